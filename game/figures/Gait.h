@@ -7,7 +7,7 @@
 
 namespace police {
 
-// Turns the visible body of an object smoothly when the object itself turns at once.
+// Calculates a smooth turn for the visible body of an object that itself turns at once.
 class Swing {
 public:
     // Call once a frame. Returns the angle from the object's heading to the body's, in degrees. The body needs about twice
@@ -20,8 +20,8 @@ private:
     Vec3 behind{0}, speed{0};      // behind.x: degrees from the object's heading to the body's; speed.x: its change a second
 };
 
-// How a figure walks. Its steps are as fast as it really moves, so that its feet do not slide, and its body swings into a new
-// direction. Every figure with animation clips has a Gait, which acts only during clips with `walks: true`.
+// Makes a figure walk naturally: its steps match its speed, so that its feet do not slide, and its body turns smoothly into a
+// new direction. Every figure with animation clips has a Gait, which acts only during clips with `walks: true`.
 class Gait : public Component {
 public:
     void OnFirstFrame() override;

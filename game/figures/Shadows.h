@@ -38,7 +38,7 @@ private:
     float _originY = 0;
 };
 
-// Keeps its object at the world height `height`, also when the figure moves up or down.
+// Keeps a shadow at the world height `height`, also when its figure moves up or down.
 class LockShadow : public Component {
 public:
     float height = 0;

@@ -4,8 +4,8 @@
 
 namespace police {
 
-// Reports what the child does, and how long, to the usage statistics. The reports contain the child's age, so they are never
-// written to the log.
+// Sends usage statistics: what the child does and for how long. They contain the child's age, so they are never written to the
+// log.
 struct LeagueTotal {
     static void SendEventByNoLabel(const std::string& eventId);
     static void SendEvent(const std::string& eventId, const std::string& label);

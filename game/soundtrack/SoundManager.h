@@ -7,8 +7,8 @@
 
 namespace police {
 
-// Plays voices (spoken lines) and scene sounds (all others but music). A `fakeKey` is a sound's name in SoundTables.h. Only one
-// voice plays at a time; scene sounds overlap.
+// Plays voices (spoken lines) and scene sounds (all others but music). A `fakeKey` is a name from Voice::keys or
+// SceneSound::keys. Only one voice plays at a time; scene sounds overlap.
 class SoundManager : public Component {
 public:
     static SoundManager& Instance();
@@ -30,7 +30,7 @@ public:
     // Makes a sound quieter while a voice speaks. Call this every frame for sounds that other classes play. Scene sounds of
     // SoundManager and music of BGMPlayer get quieter without a call.
     void LowerForVoice(AudioSource& sound, bool isMusic) const;
-    Ref<AudioSource> guide;         // set by a class with voices of its own; other sounds get quieter for these, too
+    Ref<AudioSource> guide;         // plays another class's voices; set by that class. Other sounds get quieter meanwhile
 
     void OnLateFrame() override;
     void OnDestroyed() override;

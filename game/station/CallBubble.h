@@ -19,7 +19,7 @@ public:
     Ref<MapControlPhone> mapControl;
     std::vector<Ref<Object>> initDialogList;    // the callers' figures, each named like its CaseType, such as "Steal"
     Ref<Object> nowDialogObj;
-    Ref<Object> place;                          // a trail of drops from the building; the bubble opens at its position
+    Ref<Object> place;                          // targetposi of CreateDialog; shows drops between building and bubble
 
     void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens the bubble at targetposi and starts the call
     void Hide();
@@ -65,7 +65,7 @@ private:
     bool isClick = false;
     Ref<Button> button;
     Ref<Rect> rectTrans;
-    Vec2 startPosi{0}, upPosi{0};    // the button's position when shown; when hidden, above the screen
+    Vec2 startPosi{0}, upPosi{0};    // the button's positions: shown; hidden above the screen
 };
 
 // Lets the officer react to taps while he waits for a call.

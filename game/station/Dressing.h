@@ -82,8 +82,8 @@ public:
     static void Describe(Type<TeacherCloths>& type);
 };
 
-// Shows or hides parts of the officer's model: ControlFaceMesh the extra eyes for special moods, such as stars, and
-// ControlClothMesh the body, bow tie and tail, which a uniform covers.
+// Shows or hides parts of the officer's model. ControlFaceMesh is for the extra eyes that show special moods, such as stars.
+// ControlClothMesh is for the body, bow tie and tail, which a uniform covers.
 class HideTavikMesh : public Component {
 public:
     std::vector<Ref<Object>> faceMeshList, ClothMeshList;

@@ -9,7 +9,7 @@ namespace police {
 // DragCloths::index; pieces with the same index share them.
 class EffectCloths : public Component {
 public:
-    std::vector<Ref<ParticleSystem>> tipsEffect, actiEffect;    // played as a hint to drag a piece; when a piece appears
+    std::vector<Ref<ParticleSystem>> tipsEffect, actiEffect;    // shown as a hint to drag the piece; shown when it appears
     Ref<ParticleSystem> clothsEffect;                           // played when the officer puts on the uniform
     static void Describe(Type<EffectCloths>& type) {
         type.Field("tipsEffect", &EffectCloths::tipsEffect);

@@ -8,8 +8,8 @@ namespace police {
 class UIControlPhone;
 class UIControlWood;
 
-// Handles the back key in the police game. It leads from a case to the phone room; in the phone room, from a call back to the
-// desk, and from the desk to the title.
+// Handles the back key in the police game. During a case, the key leads to the phone room. There it leads from the wall display
+// to the desk, and from the desk to the title.
 class GoogleChannelBack : public QuibEscapeInternationalModuleBase {
 public:
     static void Describe(Type<GoogleChannelBack>& type) { type.Base<QuibEscapeInternationalModuleBase>(); }

@@ -33,7 +33,7 @@ public:
     bool isOnPhoneCall = false;    // true while the telephone rings and while the officer holds it
     Ref<Animator> anima;
     Ref<ParticleSystem> effect, tipsEffect;
-    float idleTime = 1;            // seconds until the next ring
+    float idleTime = 1;            // seconds until the telephone starts to ring
     int phoneCallRing = 0;         // number of rings since the last pause
     bool isEnd = false;            // true once it was answered
 
@@ -65,7 +65,7 @@ class TavikControlPhone : public Singleton<TavikControlPhone> {
 public:
     inline static bool isPlayKaiChang = true;    // true: he greets the child the next time the scene opens
 
-    Event<> OnMoveToMap, onMoveToMapComplete;    // raised when he takes the telephone to the wall display; when he is there
+    Event<> OnMoveToMap, onMoveToMapComplete;    // raised when he sets off for the wall display; when he arrives there
     Ref<MapTipsEffectPhone> mapTips;
     Ref<police::ClickPhone> clickPhone;
     Ref<MapControlPhone> mapControl;

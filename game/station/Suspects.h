@@ -11,7 +11,7 @@ struct Suspect {
     const char* name;               // name of his picture and of his figure
     const char* caught;             // sound when the officer catches him
     const char *walking, *sad;      // sounds when he walks to his cell, and when he is sorry there
-    float catchTime, sadDelay;      // in seconds: how long the catch lasts at least; from his arrival in the cell to `sad`
+    float catchTime, sadDelay;      // seconds: minimum length of the catch; delay of `sad` after he reaches the cell
 };
 inline constexpr Suspect Suspects[] = {    // in the order of NPCType
     {"狐狸", "05004塔维抓狐狸", "07006狐狸沮丧走路", "07007狐狸牢里难过", 4.1f, 0},

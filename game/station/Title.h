@@ -21,7 +21,7 @@ public:
     Ref<Image> titleImage;                   // the name of the game; its parent drops in
     Ref<Object> Cloths, tavik;               // the officer's clothes; the officer
     Ref<BirdStart> bird;
-    Ref<Object> TvBtn, welcomeRailoCanvas;   // the video button; the canvas of the title phase. Either may be null
+    Ref<Object> TvBtn, welcomeRailoCanvas;   // the video button; hidden after play was pressed. Either may be null
     bool isClick = false;                    // true once play was pressed
 
     void OnClick();
@@ -48,8 +48,8 @@ public:
     static void Describe(Type<TitleImageStart>& type);
 };
 
-// Starts the title's music and the title phase (QLProductAppControl). StartSceneStart calls EndWelScene to end the phase when
-// the child starts to play.
+// Starts the title's music, and notifies QLProductAppControl that the title is open. StartSceneStart calls EndWelScene when the
+// child starts to play.
 class InitApp : public Component {
 public:
     void OnFirstFrame() override;

@@ -24,7 +24,7 @@ private:
 class ScreenWarn : public Component, public IShowDialogSteps {
 public:
     Ref<Image> image;         // the photo; null: the image on its own object
-    Ref<Image> photoBack;     // the photo's frame; the template gives its position and size relative to the photo's
+    Ref<Image> photoBack;     // the photo's frame; its position and size in the template are added to the photo's final ones
     Ref<Image> whiteImage;    // the flash
     Ref<Object> EndPosi;      // gives the final y position and rotation of the photo
     void IShow(std::function<void()> complete) override;

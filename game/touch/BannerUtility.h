@@ -10,7 +10,7 @@ class BannerUtility : public HelperSingleton<BannerUtility> {
 public:
     Vec2 BannerSize{0}, leftConnerBanner{0};    // size of the banner; its lower left corner
     Vec2 Size{0};                               // vector from the thing's origin to its point that must stay below the banner
-    float OffSetY = 0, Scale = 1;               // highest y of the thing's origin; pixels per canvas unit
+    float OffSetY = 0, Scale = 1;               // highest allowed y of the thing's origin; pixels per canvas unit
     bool IsHasCreat = false;
 
     // Call in each frame of a drag. relevantPosition: the thing's point that must stay below the banner; originPosition: its

@@ -4,7 +4,7 @@
 
 namespace police {
 
-// Lets the child turn its object like a wheel: it turns about its z axis as a finger circles on it.
+// Lets the child turn the object like a wheel, about its z axis, by moving a finger on it in circles.
 class DragRota : public Component {
 public:
     float rotaSpeed = 1;    // degrees that the object turns when the finger circles by one degree

@@ -12,7 +12,7 @@ public:
     VoidDelegate onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;
     VoidDelegate onDrag, onDragEnd;             // never raised: use BaseDrag
 
-    static EventTriggerListener& Get(Ref<Object> go);    // adds a listener to `go` if it has none
+    static EventTriggerListener& Get(Ref<Object> go);    // returns the listener of `go`; adds it if missing
 
     void OnPointerClick(const PointerEvent&) override { onClick.Raise(object); }
     void OnPointerDown(const PointerEvent&) override { onDown.Raise(object); }
@@ -78,7 +78,7 @@ private:
 
 enum class BaseDragDiretionEnum { up, left, down, right };
 
-// Base of components that react to swipes over their object. Direction is called in each frame in which the finger moves.
+// Base of components that react to swipes over their object. `Direction` is called in each frame in which the finger moves.
 class BaseDragDirection : public BaseDrag {
 public:
     BaseDragDiretionEnum direction = BaseDragDiretionEnum::up;    // direction of the finger's last movement

@@ -2,9 +2,9 @@
 
 #include "memory/Prelude.h"
 
-// All spoken lines of the town, in the order of GuideSoundEnum. LETTER(letter, code) is a letter of the alphabet; both officers
-// speak it, so it becomes two values. LINE(name, clip) is a value named by the spoken words, CLIP(clip) one named by its clip.
-// Clips with "_Q" are spoken by or to officer Tavik, with "_M" by or to officer Nisha.
+// All spoken lines of the town, in the order of GuideSoundEnum. Each entry becomes a value of that enum: LINE(name, clip) is
+// named after the spoken words, CLIP(clip) after its clip. LETTER(letter, code) becomes two values, because both officers speak
+// the letter. Clips with "_Q" are spoken by or to officer Tavik, with "_M" by or to officer Nisha.
 #define TOWN_GUIDE_SOUNDS(LETTER, LINE, CLIP) \
     LETTER(A, 01102) LETTER(B, 01103) LETTER(C, 01104) LETTER(D, 01105) LETTER(E, 01110) LETTER(F, 01111) \
     LETTER(G, 01112) LETTER(H, 02103) LETTER(I, 02104) LETTER(J, 02105) LETTER(K, 02106) LETTER(L, 02111) \

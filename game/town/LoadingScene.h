@@ -11,8 +11,8 @@ enum class ProjectSceneEnum {
     欢迎界面 = 1, 主场景, 大地图, 剧情果蔬园, 果蔬园, 剧情森林跑酷, 森林跑酷, 剧情超市, 超市, 剧情河马家
 };
 
-// Load opens the scene "Loading", which contains this component. The component then loads the wanted scene, or the officer's
-// home if that scene doesn't exist.
+// Loads a scene of the town. `Load` first opens the scene "Loading", which contains this component. The component then loads
+// the wanted scene, or the officer's home if that scene doesn't exist.
 class LoadingScene : public Component {
 public:
     static void Load(ProjectSceneEnum sceneName);
@@ -32,7 +32,7 @@ class LoadingManager : public Component {
 public:
     inline static std::string nextSceneName;
     void OnFirstFrame() override;
-    // Waits until the scene `ao` is loaded, at least a second, and then opens it.
+    // Waits until the scene `ao` is loaded, but at least one second, and then opens it.
     Routine UntilLoadingDoneCoroutine(std::shared_ptr<Loading> ao);
     static void Describe(Type<LoadingManager>& type) { type.Static("nextSceneName", &nextSceneName); }
 

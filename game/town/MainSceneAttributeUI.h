@@ -14,7 +14,7 @@ public:
     Ref<Object> FullItem, NotFullItem;                // shown while the value is above 0; shown at 0
     Ref<Image> FullSilder, NotFullSlider;             // bars for the value, in FullItem and in NotFullItem
     Ref<ParticleSystem> NotFullEffect;                // taps count only while this effect is shown
-    Ref<ParticleSystem> ValueEffect, FullEffect;      // moves with the end of the bar; played by SetValue
+    Ref<ParticleSystem> ValueEffect, FullEffect;      // ValueEffect follows the end of the bar; SetValue plays FullEffect
     Vec3 FullPos{0}, EmptyPos{0};                     // positions of ValueEffect at the values 1 and 0
 
     void SetClickCallback(Thing* owner, std::function<void()> callback);

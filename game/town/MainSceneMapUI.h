@@ -30,7 +30,7 @@ public:
     static void Describe(Type<MainSceneMapUI>& type);
 
 private:
-    void Control(bool isFree);                        // whether the child can tap and scroll
+    void Control(bool isFree);                        // isFree: the child can tap and scroll
     Vec3 RebuildItems();                              // shows letters and places as saved; returns the officer's position
     float ContentXFor(const Object& centred) const;
     void MoveContent(float x);

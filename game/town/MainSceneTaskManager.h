@@ -17,7 +17,7 @@ public:
     std::vector<Ref<ParticleSystem>> TaskEffects;
     Ref<ParticleSystem> AlarmEffect;
 
-    void StartTaskTip();                              // starts the reminders; the tutorial may show the way to the map instead
+    void StartTaskTip();                              // starts the reminders
     void StopTaskTip();
     void ShowTaskImmediately();
 

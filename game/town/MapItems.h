@@ -37,7 +37,7 @@ public:
 protected:
     virtual void ItemOnClick() = 0;
     static void SetGrey(Ref<Graphic> image, bool isGrey);
-    void Awaken(const std::string& unlock);           // calls the method `unlock` after 0.8 s, when an effect hides the item
+    void Awaken(const std::string& unlock);           // unlock: method to call after 0.8 s, when an effect hides the item
 };
 
 // A letter of the alphabet, which sleeps on the map until the child wakes it. Then the roads to it appear.

@@ -55,7 +55,7 @@ public:
             const std::vector<T>* held = stored.As<std::vector<T>>();
             list = std::make_shared<std::vector<T>>(held ? *held : std::vector<T>());
             generation = EnglishDataTool::generation;
-            if (held) EnglishDataTool::Storage().Set(key, Shared());    // doesn't save it yet
+            if (held) EnglishDataTool::Storage().Set(key, Shared());    // in memory only; Add saves the list
         }
         return *list;
     }

@@ -37,8 +37,8 @@ class RewardView : public Component {
 public:
     Ref<Object> RoleParent;
     std::vector<Ref<Object>> WordsPosition;
-    // Names in RolePrefab begin with the role; names in WordsPrefab (letters) and WordsAnim (their animations) begin with the
-    // letter. A letter that is missing in WordsAnim keeps the animations of its template.
+    // The friends' figures (each name begins with the role), the letters, and the letters' animations (each name begins with
+    // the letter). A letter without an entry in WordsAnim keeps the animations of its template.
     std::vector<std::shared_ptr<Template>> RolePrefab, WordsPrefab;
     std::vector<std::shared_ptr<AnimatorGraph>> WordsAnim;
     Ref<MainSceneEnergyBollUI> EnergyBoll;

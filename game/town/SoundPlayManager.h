@@ -8,7 +8,7 @@
 
 namespace police::town {
 
-// The table of the town's music and voices. The functions ignore the case of the clips' names.
+// The table of the town's music and voices. The functions find clips by name; upper and lower case count as equal.
 class AudioClipsConfigData : public Table {
 public:
     std::shared_ptr<AudioClip> BackgroundAudioClip;
@@ -30,7 +30,7 @@ public:
     // Replaces the current voice and returns the length of the new one in seconds. If the new voice is missing or already
     // playing, changes nothing and returns 0.
     static float PlayGuideSound(GuideSoundEnum soundEnum);
-    // These two choose tavikEnum if the child plays officer Tavik, else nimsaEnum.
+    // Play or return tavikEnum if the child plays officer Tavik, else nimsaEnum.
     static float PlayGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static GuideSoundEnum GetGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static void PlayEffectSound() {}

@@ -5,8 +5,8 @@
 
 namespace police::town {
 
-// The tasks that the child can choose from: the next step of the story, and a game at the supermarket or in the orchard. After
-// the end of the story, two games.
+// The tasks that the child can choose from: the next step of the story, and a game at the supermarket or in the orchard. Once
+// the story is complete, both tasks are games.
 class TaskOffers {
 public:
     struct PushTask {

@@ -16,8 +16,8 @@ public:
     static void Describe(Type<TownPlace>& type);
 };
 
-// The crossroads in the town where the friends wait who have called for help. A tap on one leads to the place of his task. If
-// letters that the task needs are still asleep, it leads to the officer's home, where the child can wake them.
+// The crossroads in the town, where friends who need help wait. A tap on a friend leads to the place of his task. If letters
+// that the task needs are still asleep, the tap leads to the officer's home, where the child can wake them.
 class TownMapPlace : public TownPlace {
 public:
     std::vector<Ref<Object>> RoleList;                // all friends, named as in TaskRoleEnum; shown only if they have a task

@@ -5,12 +5,14 @@
 
 namespace police::town {
 
-// Leads the child through the story of the town. The games of the story are not part of this program: a step is complete when
-// the child has tapped the friend at its place. Each step needs certain letters, which the child must first wake on the map.
+// Leads the child through the story of the town. The games of the story are not part of this program: instead, the child
+// completes a step by tapping the friend who waits for help. Each step needs certain letters, which the child must first wake
+// on the map.
 struct TownStory {
     // Returns true for a game. For a step of the story, returns whether the letters that it needs are awake.
     static bool CanPlay(const TaskOffers::PushTask& task);
-    static TaskOffers::PushTask TaskOf(TaskRoleEnum role);    // this friend's first playable task; if none, his first task
+    // Returns this friend's first playable task; if none is playable, his first task.
+    static TaskOffers::PushTask TaskOf(TaskRoleEnum role);
     // Returns the scene to load for a task. If CanPlay is false, that is the officer's home, which then opens with the map.
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
     static void EnterTaskMap();
