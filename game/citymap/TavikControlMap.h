@@ -16,7 +16,8 @@ class ReporterMap;
 class BaseMoveToMap : public Component {
 public:
     virtual void GetOff(Ref<ReporterMap> reporterMap) = 0;    // called when the officer has got out
-    virtual bool GetsOffAtOnce() const { return true; }    // false: he waits until the subclass plays his animation "下车3"
+    // true: the officer gets out at once; false: he stays in the car until the subclass plays his animation "下车3".
+    virtual bool GetsOffAtOnce() const { return true; }
     static void Describe(Type<BaseMoveToMap>&) {}
 };
 
