@@ -53,7 +53,7 @@ public:
     static void Describe(Type<CameraManafer>& type) { type.Needs("cameras", &CameraManafer::cameras); }
 };
 
-// Moves the camera to the side when the runner changes lanes, but only half as far.
+// Moves the camera to the side when the officer changes lanes, but only half as far.
 class ParkourCameraController : public Component {
 public:
     Ref<ParkourPlayerController> Player;
