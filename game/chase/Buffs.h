@@ -43,7 +43,8 @@ private:
     Ref<BaseBuff> Find(BUFFType buffType) const;
 };
 
-// Protects the officer from the next obstacle, as long as this component is on the object of his visible figure.
+// Protects the officer: the next obstacle that he touches disappears, and the protection ends. Add this component to the object
+// of his visible figure.
 class Defend : public Component {
 public:
     void OnEnabled() override;

@@ -20,7 +20,7 @@ struct ChaseRules {
 
     static DragDirectionEnum CalculateDirection(Vec2 drag);
     static bool Clears(ObstacleType type, ParkourAnimationStates state);    // true: the officer doesn't fall
-    // Returns which layout of obstacles a piece of the street gets, as an index. level: number of earlier pieces; grade: the
+    // Returns the index of the obstacle layout for a piece of the street. level: number of earlier pieces; grade: the
     // difficulty, 0 to 2.
     static int LayoutOf(int level, int grade) { return std::clamp(level + 3 * grade, 0, LastLayout); }
     static GameDifficultyEnum NextDifficulty(GameDifficultyEnum now, int falls);

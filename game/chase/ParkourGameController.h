@@ -7,8 +7,8 @@
 
 namespace police::chase {
 
-// Starts the run by calling the function that was passed to PreStarStage. StarInitStage does so in the next frame,
-// ReadGo after the scene's countdown.
+// Starts the chase by calling the function that was passed to PreStarStage(). StarInitStage() calls that function in the next
+// frame, ReadGo() after the scene's countdown.
 class StartStageManager : public Component {
 public:
     void PreStarStage(Thing* owner, std::function<void()> action);
@@ -53,11 +53,11 @@ public:
     static void Describe(Type<CameraManafer>& type) { type.Needs("cameras", &CameraManafer::cameras); }
 };
 
-// Moves the camera to the side when the runner changes lanes, but only half as far.
+// Moves the camera to the side when the officer changes lanes, but only half as far.
 class ParkourCameraController : public Component {
 public:
     Ref<ParkourPlayerController> Player;
-    float speed = 5;                      // fraction of the remaining distance that the camera moves per second
+    float speed = 5;                      // how quickly the camera follows; higher is faster
     void OnLateFrame() override;
     static void Describe(Type<ParkourCameraController>& type);
 };
@@ -77,7 +77,7 @@ public:
     Ref<CameraManafer> cameraManager;
 
     bool isRunning = false;
-    bool isCompleteAllAction = false;     // true: the officer fell so late that he can't catch up
+    bool isCompleteAllAction = false;     // true: the officer fell near the end of the street, so the robber escapes
     int FallTime = 0;                     // number of the officer's falls
 
     void GameStart();

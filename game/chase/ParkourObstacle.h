@@ -40,6 +40,7 @@ private:
     void BlueLowFence(int id) { BlueFence(id); }    // low bars
     void RedLowFence(int id) { BlueLowFence(id); }
     void BoxTrigger(int id);
+
     bool IsCleared() const;               // true: the officer's movement lets him pass
     void KnockOver(int id, const char* sound);    // the thing topples or bursts, and the officer falls
     void Take(int id, BUFFType gift);     // the thing disappears, and the officer gets this buff

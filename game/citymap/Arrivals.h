@@ -7,7 +7,8 @@
 
 namespace police {
 
-// Adds the component that handles the arrival in this case to `car`, the officer's car. Returns null for CaseType::None.
+// Creates the component that controls the officer's visit to the reporter in a case of this type. The component belongs to
+// `car`, the officer's car. Returns null for CaseType::None.
 Ref<BaseMoveToMap> AddArrival(Object& car, CaseType type);
 
 // Base class of the arrivals: what the officer does after his car has reached the reporter, the character who called the
@@ -34,7 +35,7 @@ protected:
     Routine Listen(float pause = 0.5f);             // the reporter speaks his next line
     void FaceCaller();                              // turns the officer to a point between reporter and camera
     void LookAt(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
-    void WalkOff(float speed);                      // the officer sets off for doorPoint, then stops and waves
+    void WalkOff(float speed);                      // the officer takes a few steps towards doorPoint, stops and waves
     void WalkOffTogether();                         // like WalkOff, while the reporter walks to doorPoint
 
     Ref<ReporterMap> reporter;
@@ -43,7 +44,7 @@ private:
     Routine Meet();
     Routine Speak(std::string voice, float pause);
     Routine BeckonChild();                          // the officer stops, turns to the camera and waves
-    float cameraWaits;                              // seconds from GetOff() to the camera's flight to the talk
+    float cameraWaits;                              // seconds after GetOff() until the camera flies to the view of the talk
 };
 
 class TavikMoveToStealMap : public TalkMap {

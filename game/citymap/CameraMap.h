@@ -15,10 +15,11 @@ public:
     std::vector<Ref<Camera>> shaowCaseType;     // for each CaseType: a view of the place where the case happened
 
     // Flights to a view. They begin after `delay` seconds, last `time` seconds, and then call `complete`.
+    // MoveToScene turns the camera the shortest way. MoveToScenes turns it about each axis separately.
     // MoveTo calls MoveToScene in the lost-way case, and MoveToScenes in all other cases.
     void MoveTo(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
-    void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // interpolates Euler angles
-    void MoveToScene(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // turns the shortest way
+    void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
+    void MoveToScene(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
     void MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay);    // delays only the call of `complete`
     void MoveToReporter(Ref<Camera> target) { MoveTo(target, 1); }
     // Flies to `target` in one second, waits there for `delay` seconds, and flies on to `target1` in time - 1 seconds.

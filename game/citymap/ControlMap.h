@@ -17,14 +17,14 @@ class ControlMap : public Singleton<ControlMap>, public MapMemory {
 public:
     Ref<CameraMap> cameraMap;
     Ref<TeacherMap> teacherMap;
-    Ref<Object> mask;                          // a cloud, shown in the sky when the car reaches Nisha
+    Ref<Object> mask;                          // a cloud in the sky, shown when the car reaches the candy shop
     Ref<Object> screen;                        // the buttons that the child needs while driving
     CaseType testCase = CaseType::Steal;       // the case to play if none has been chosen
     bool isStopAllSayHiVoice = false;          // true: characters by the road don't call out
     Event<> showCaseAction;                    // raised when the camera's opening flight reaches the place of the case
     Event<> KaiChangEndAction;                 // raised when the opening is over
 
-    CaseType casetype{};                       // set by caseType(), but never read
+    CaseType casetype{};                       // set by caseType(value), but never read
     CaseType caseType();                       // returns the chosen case; testCase if none is chosen
     void caseType(CaseType value) { casetype = value; }
     void KaiChang();                           // starts the opening
@@ -62,7 +62,9 @@ private:
     void Leave();
     bool m_canPlay = false;
     Ref<AudioSource> m_audio;                  // the sound of the character's last call
-    float sourceLength = 0, m_time = 0;        // m_audio's playback position at its start; seconds since then
+    // sourceLength: playback position of m_audio when it started, seconds.
+    // m_time: seconds that the character has waited to call again.
+    float sourceLength = 0, m_time = 0;
 };
 
 }  // namespace police

@@ -18,13 +18,14 @@ public:
 
     Ref<Camera> UICamera;                            // the camera of the canvas with the ring; may be null
     Ref<Object> reference;                           // the ring's upper edge, which stays below the ad banner; may be null
-    // Distances of the ring from its origin: the largest one, and the one up to which MovePosiNorm is zero.
+    // MoveMaxDistance: how far the ring can move from its initial position.
+    // ActiveMoveDistance: MovePosiNorm stays zero until the ring has moved this far.
     float MoveMaxDistance = 5000, ActiveMoveDistance = 1;
     float longtime = 0.2f;                           // seconds until a finger counts as resting
     float waitDoubleTime = 0.4f;                     // seconds within which a second tap makes a double tap
     float coolDownDoubleMaxtime = 5;                 // seconds after a double tap until another double tap counts
 
-    Vec3 MovePosiNorm{0};                            // direction of the ring from its origin, on the ground
+    Vec3 MovePosiNorm{0};                            // (x, 0, y): direction from the ring's initial position to the ring
 
     static bool IsOnMap();                           // true if the finger went down on the map, not on a button
     void ResetDoubleClick(float waitTime);           // forgets taps after waitTime seconds

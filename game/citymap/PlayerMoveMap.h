@@ -20,7 +20,7 @@ public:
 class PlayerMoveMap : public Component {
 public:
     inline static Ref<PlayerMoveMap> Instance;
-    inline static Event<> moveStart, moveEnd;      // a finger begins to rest on the map; that finger is lifted
+    inline static Event<> moveStart, moveEnd;      // raised when a finger begins to rest on the map; when it is lifted
 
     float moveSpeed = 50;                          // decimetres a second
     float dynamicSpeed = 1;                        // current fraction of moveSpeed; changes gradually

@@ -8,13 +8,15 @@
 
 namespace police {
 
-// The reporter: the character who called the police and waits where it happened. He reacts when the officer's car arrives.
+// The reporter: the character who called the police and waits for the officer. He reacts when the officer's car arrives.
 // Then the case's talk (Arrivals.h) makes him speak line by line, and walk off.
 class ReporterMap : public Component {
 public:
     Ref<Object> NPC;                          // the reporter's visible figure, which walks
     std::vector<Ref<Camera>> cameraObjs;      // views for the map's camera: 0 the arrival, 1 the talk, then others
-    // Where the officer's car parks, where the officer stands during the talk, and where officer and reporter go afterwards.
+    // endPoint: where the officer's car parks.
+    // talkPoint: where the officer stands during the talk.
+    // doorPoint: where officer and reporter go after the talk.
     Ref<Object> endPoint, talkPoint, doorPoint;
     Ref<Object> showEffect;                   // highlights the reporter until the car arrives; may have a sound
 

@@ -5,8 +5,8 @@
 namespace police {
 
 // Keeps the child on the route to the current case: barriers close other roads and the places of other cases. Once the child
-// has a medal in the current case, fewer roads are closed. All barriers stay hidden until the camera's opening flight reaches
-// the place of the current case.
+// has a medal in the current case, fewer roads are closed. Barriers from Load() stay hidden until the camera's opening flight
+// reaches the place of the current case.
 class RoadBlockMap : public Component {
 public:
     std::vector<Ref<Object>> listObjs;                            // the loaded barriers

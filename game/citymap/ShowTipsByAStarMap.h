@@ -15,12 +15,13 @@ public:
     std::vector<Ref<Object>> pathEffectList; // the pieces on the road now
     Ref<AStarMap> aStar;
 
-    void ShowTips(bool isUseSpecial);        // true: if the car is near the police station, ShowTipsMap shows the trail
+    void ShowTips(bool isUseSpecial);        // isUseSpecial: near the police station, ShowTipsMap shows the trail instead
     void ShowTips(Vec3 target);
     void Put(Vec3 here, Vec3 next);          // adds a piece to the trail
     void Clear();
     Vec3 Ahead(Vec3 goal) const;             // the end of the first piece that the car hasn't passed; `goal` if none
-    std::vector<Vec3> WayAhead(std::vector<Ref<Object>> roadList) const;    // the points of the trail, starting at the car
+    // Returns the points of the trail, starting at the car. roadList: the route's cells, as AStarMap::GetRoad() passes them.
+    std::vector<Vec3> WayAhead(std::vector<Ref<Object>> roadList) const;
 
     void OnFirstFrame() override;
     void OnFrame() override;

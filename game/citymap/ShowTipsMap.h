@@ -15,7 +15,8 @@ public:
 
     void ShowTip();                          // shows a trail; does nothing unless the child can drive
     std::vector<Vec3> bubble_sort();         // the next points ahead of the car, pointNumber at most
-    Vec3 GetBackPos(int backIndex);          // on the first road, backIndex points back from the one nearest to the car
+    // On the first road, finds the point nearest to the car, and returns the point `backIndex` places before it.
+    Vec3 GetBackPos(int backIndex);
 
     void OnCreated() override;
     void OnFirstFrame() override;

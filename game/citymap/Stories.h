@@ -41,13 +41,13 @@ public:
     LosthingsAnimaMap() : StoryMap(CaseType::Losthings) {}
     std::vector<Ref<Camera>> startCamera;        // views of the story; only the second one is used
     Ref<Animator> heMa;
-    std::vector<Ref<Object>> lostThing;          // all things that he can lose, by LostThingType; in one parent object
+    std::vector<Ref<Object>> lostThing;          // all things that he can lose, by LostThingType; children of one object
     Ref<Object> hand;                            // the hippo's hand
     std::vector<Ref<Object>> worn;               // by LostThingType: where the hippo wears or holds the thing
     LostThingType lostThingType = LostThingType::XiangLian;    // used if LostThingData names no lost thing
 
-    // PlayMonitor and its settings. Events of scenes can call PlayMonitor: the officer runs to the log house on the map, and
-    // the log house's own scene opens.
+    // PlayMonitor() makes the officer run to the log house on the map, and then opens the scene inside the log house. Events of
+    // scenes can call it. The next three fields are its settings.
     Ref<Object> curve;                           // its children are the points of the officer's way
     Ref<Camera> effectCamera;                    // switched off when the run begins; may be null
     std::vector<Ref<Camera>> woodHouseEndCamera; // only the first is used: the view of the log house

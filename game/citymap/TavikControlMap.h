@@ -16,7 +16,8 @@ class ReporterMap;
 class BaseMoveToMap : public Component {
 public:
     virtual void GetOff(Ref<ReporterMap> reporterMap) = 0;    // called when the officer has got out
-    virtual bool GetsOffAtOnce() const { return true; }    // false: he stays in the car until the subclass plays "下车3"
+    // true: the officer gets out at once; false: he stays in the car until the subclass plays his animation "下车3".
+    virtual bool GetsOffAtOnce() const { return true; }
     static void Describe(Type<BaseMoveToMap>&) {}
 };
 
@@ -81,7 +82,7 @@ public:
     void KaiChang();                            // the opening: the officer runs to the car and gets in
     void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks at the reporter; ignores both arguments
     void TakeWheel();                           // lets the child drive; call when the officer sits in the car
-    Vec3 Beside(Vec3 place) const;              // returns `place`, moved along the car until it is level with the bonnet
+    Vec3 Beside(Vec3 place) const;              // returns the point beside the bonnet that is as far to the side as `place`
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -97,8 +98,8 @@ private:
 // Makes a character hop into the car or out of it.
 void Hop(Ref<Object> who, Vec3 to);
 
-// Places a character on a path and turns him forwards, gradually in the first part of the path. share: 0 at the path's
-// beginning, 1 at its end.
+// Moves a character along a path and turns him in walking direction. Call in each frame. share: the fraction of the path that
+// he has walked, 0 to 1.
 void WalkAlong(Object& walker, const ZRKTPath& way, float share);
 
 }  // namespace police

@@ -18,8 +18,8 @@ public:
     Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards by level
     Ref<PuzzleScenePuzzleController> currentPuzzle;
     Ref<MeshRenderer> resultTexture;         // the whole picture, shown over the board when solved
-    // The pictures; each jigsaw uses one. If "jigsaw/pictures" has a template of the same name, the picture is a photo of that
-    // template: a small scene with its own camera. Once the jigsaw is solved, the picture shows the scene moving.
+    // The pictures; each jigsaw uses one. A picture can show a small scene with its own camera: the template with the picture's
+    // name in the folder "jigsaw/pictures". The scene stands still during the game, and moves once the jigsaw is solved.
     std::vector<std::shared_ptr<Texture>> puzzleTextureList;
     std::shared_ptr<Material> puzzleBaseMaterial, puzzleTopMaterial;     // materials of the slots and of the loose pieces
     Ref<ParticleSystem> finishEffect, correctEffect;

@@ -50,7 +50,7 @@ private:
 
     Vec3 initialPosition{1};             // where the piece goes back to, in the board's space
     int finger = 0;                      // ID of the finger that holds the piece
-    float distanceToCamera = 0;          // distance at which a held piece follows the finger
+    float distanceToCamera = 0;          // distance from the camera to the held piece
     float pieceHoldingTime = 0;          // seconds until a held piece shows the hint
 };
 

@@ -21,11 +21,12 @@ struct CameraNode {
     static void Describe(Type<CameraNode>& type);
 };
 
-// Interface of components that show and hide the vehicles near a CollidersTrigger, and belong on its object.
+// Interface of components that show and hide the vehicles and effects near a CollidersTrigger. The component must be on the
+// trigger's object.
 struct ICallBack {
     virtual ~ICallBack() = default;
-    virtual void EngineCallBack() = 0;         // hides the vehicles; called when the event's game begins
-    virtual void OnBeginCallBack() = 0;        // shows the vehicles; called when the child leaves the game early
+    virtual void EngineCallBack() = 0;         // hides vehicles and effects; called when the event's game begins
+    virtual void OnBeginCallBack() = 0;        // shows vehicles and effects; called when the child leaves the game early
 };
 
 // A trigger on the road. Starts an event when the officer's car enters it for the first time.
@@ -35,8 +36,8 @@ public:
 
     // Sets the function that starts the event.
     void OnInitialized(std::function<void(ColliderType)> action) { m_colliderCallBack = std::move(action); }
-    void ClearRoad();                          // hides the vehicles near the trigger; call when the event's game begins
-    void ReturnInitialState();                 // shows the vehicles, and lets the event start again
+    void ClearRoad();                          // hides vehicles and effects near the trigger; call when the event's game begins
+    void ReturnInitialState();                 // shows vehicles and effects, and lets the event start again
 
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<CollidersTrigger>& type);
@@ -56,7 +57,8 @@ public:
     bool isEverythingOver = false;             // true while the child is leaving an event: a win no longer counts
     bool isCarEventOver = false;               // true: all cars are parked; the jam is over even if the child leaves
     bool isFruitEventOver = false;             // true: all fruit is loaded; the event is over even if the child leaves
-    // true after the truck's event; after the jam. CanvasManager then shows its next button without delay.
+    // Each makes CanvasManager show its next button without delay, and is then reset. isFruitEnd is set after the fruit truck's
+    // event, isBlockCar after the traffic jam.
     bool isFruitEnd = false, isBlockCar = false;
     ColliderType m_colliderType{};             // the event that began last
     Ref<Camera> m_talkCamera;                  // shows the character who asks for help

@@ -21,7 +21,7 @@ namespace police {
 class DragButton : public Component, public PointerListener {
 public:
     std::vector<Ref<Object>> m_directObj;    // the corners, by the numbers in the drawing
-    float m_margain = 0.01f;                 // metres, roughly: the handle ignores a finger farther from the groove
+    float m_margain = 0.01f;                 // roughly how far the finger may be from the groove, metres
     int m_rountinue = 1;                     // index of the corner nearest to the handle
     bool m_isComplete = false;               // true: the handle has reached the end
 

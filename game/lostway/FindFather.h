@@ -25,7 +25,7 @@ private:
     bool isHasPlay = false;                  // true: the officer's car has arrived
 };
 
-// A father who only stands there, unlike LoseWayFindParent.
+// The little hedgehog's father, without the movements and lines of LoseWayFindParent.
 class GFindFatherMap : public ReporterMap {
 public:
     static void Describe(Type<GFindFatherMap>& type) { type.Base<ReporterMap>(); }

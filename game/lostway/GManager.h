@@ -39,7 +39,8 @@ private:
     CameraParameter m_camera;
 };
 
-// A trigger on the road before an event. When the officer's car enters it, GManager saves the car's position and the view.
+// A trigger on the road near the place of an event. When the officer's car enters it, GManager saves the car's position and the
+// camera's view.
 class DetcetCollider : public Component, public ContactListener {
 public:
     void OnTriggerEnter(Collider& other) override;

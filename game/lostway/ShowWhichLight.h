@@ -12,7 +12,7 @@ enum class LightId { 前红绿, 左红绿, 右红绿, 后红绿 };
 struct LightMessage {
     Ref<Object> m_light;                     // the whole traffic light
     Ref<Object> m_redLight, m_yellowLight, m_blueLight;    // the lamps; m_blueLight is the green one
-    // The view while the car waits. Activate the camera's object too, because it also lights the scene.
+    // The camera used while the car waits. Its object also lights the scene, and must be active for that.
     Ref<Camera> m_camera;
     Ref<Object> m_midPosition, m_returnPos;  // where the car waits; where it drives when the light is green
     static void Describe(Type<LightMessage>& type);

@@ -20,7 +20,7 @@ public:
 
 protected:
     // lines: names of the recorded sentences, spoken in turn by m_friend and m_tavik. The third tells the way to the hedgehog's
-    // father. It has two versions, one for each place where he can be.
+    // father. TalkScene appends "_1" or "_2" to that sentence's name, depending on where the father waits.
     explicit TalkScene(std::vector<const char*> lines) : lines(std::move(lines)) {}
 
 private:
