@@ -19,7 +19,7 @@ public:
     void OnHeadTriggerExit(Ref<Collider> collider);
     // Stops this car for a second if the collider belongs to a car ahead that drives to the same road.
     void OnBiggerColliderTriggerEnter(Ref<Collider> collider);
-    void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // if it belongs to a car: resets clocks.scale to 1
+    void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // resets clocks.scale to 1 if the collider belongs to a car
     static void Describe(Type<CarTriggerTraffic>& type);
 
 private:

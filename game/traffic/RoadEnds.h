@@ -57,7 +57,7 @@ public:
     Ref<ParticleSystem> changeEffect;
     float outSide = -1;                                     // extra distance of the sign from the road, metres; below 0: none
 
-    // Gives sign and road a colour: at once while the scene begins, later with an animation.
+    // Gives the sign and its road a colour: at once in the first 5 seconds of the scene, later with an animation.
     void InitColorType(CarColor color);
     void OnTrigger(Ref<Collider> collider);
     void OnCollision(Ref<Collider> collider);               // only writes to the log

@@ -70,7 +70,7 @@ private:
     size_t nowGameDataIndex = 0;
     int levelCarCount = 0, successCarCount = 0, allSuccessCarCount = 0;    // all cars; arrived in this wave; arrived in all
     bool isStart = false;                                // the clock runs
-    // Seconds since the start; seconds in all; seconds until the next hint.
+    // All in seconds. time: since the start; gameTotalTime: length of the game; idleTime: until the next hint.
     float time = 0.1f, gameTotalTime = 120, idleTime = 5;
     bool isPlayTimeTipsSound = false;
 };

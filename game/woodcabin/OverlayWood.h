@@ -48,7 +48,7 @@ public:
 
     void Init();                        // shows the arrows and starts the search
     void Hide();
-    void ReturnMain(bool isNeedCallBack);    // flies back to the last view of the room; false: taps on furniture stay disabled
+    void ReturnMain(bool isNeedCallBack);    // flies back to the last view of the room; true: furniture accepts taps again
 
     void OnFirstFrame() override;
     static void Describe(Type<LeftRightButtonWood>& type);
