@@ -22,7 +22,7 @@ public:
     Ref<Object> startEffect;
     std::vector<Ref<Object>> carIndexPosi;                  // where cars wait: first in the gate, then behind it
     Ref<Object> coliderStart;                               // the gate's triggers, which detect cars
-    // Textures of the gate's light: normal; while the child drags a car to the road of the car's colour.
+    // Textures of the gate's light. Element 0: normal; element 1: while the child drags a car to the road of the car's colour.
     std::vector<std::shared_ptr<Texture>> texture;
     Ref<MeshRenderer> renderOfLight;
     Ref<Animator> barrier;                                  // animates the gate's barrier; has the parameter "open"

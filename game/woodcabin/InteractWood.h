@@ -23,7 +23,7 @@ public:
     Ref<Object> zhuoZi;    // table below the microwave or oven; its height depends on which of them is there
     std::vector<Ref<BaseFurniture>> furnitureScrite;     // the pieces of furniture that were chosen for this round
     WoodHouseState State = WoodHouseState::idle;
-    bool isOnMoveCamera = false;    // the camera is flying to furniture or back; the corner button doesn't lead back then
+    bool isOnMoveCamera = false;    // the camera is flying to a piece of furniture, or back to the room
 
     void AddGameobj(Ref<Object> obj);                    // adds a piece of furniture to this round
     Ref<Object> GetTrans(FurnitureType type);            // the piece of furniture of this type
@@ -42,9 +42,9 @@ public:
     // Calls `call` after this time (0: in the next frame), unless the child first returns to the room with the corner button.
     void UntilReturn(Thing* owner, float seconds, std::function<void()> call);
 
-    static std::string GetFurnitureName(FurnitureType type);        // name of the camera view of that piece
-    static std::string GetEvenFurnitureName(FurnitureType type);    // name of that piece in the statistics
-    float GetCameraMoveTime(FurnitureType type) const;              // seconds that the camera needs to reach that piece
+    static std::string GetFurnitureName(FurnitureType type);        // name of the camera view of this furniture
+    static std::string GetEvenFurnitureName(FurnitureType type);    // name of this furniture in the statistics
+    float GetCameraMoveTime(FurnitureType type) const;              // seconds that the camera needs to reach this furniture
     std::string soundName() const;                                  // name of the voice clip that says what is lost
 
     void OnFirstFrame() override;
