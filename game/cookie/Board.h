@@ -58,7 +58,7 @@ public:
     // Returns three cookies that can be linked. Tries `types` in their order. Empty if no chain is possible.
     Pieces FindChain(const std::vector<CookieType>& types) const;
 
-    Pieces BianLi(const PiecePtr& c) const;         // c, and up to two cookies of the same type that touch c
+    Pieces BianLi(const PiecePtr& c) const;         // returns c and up to two of its neighbours of the same type
 
     // Fires the cookie's prop and adds the result to `meal`; a blast also fires the props that it hits.
     void Fire(const PiecePtr& cookie, Meal& meal);

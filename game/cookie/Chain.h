@@ -11,8 +11,8 @@ public:
     enum class Step { None, Linked, TakenBack };
     static constexpr size_t boomEffectCount = 10;    // a longer chain earns a bomb
 
-    // Call this when the finger reaches a cookie. Links the cookie if it fits. If it is already the last but one in the chain,
-    // removes the last one from the chain instead.
+    // Call this when the finger reaches a cookie. Links the cookie if it fits. If the finger has gone back by one cookie,
+    // removes the last cookie from the chain.
     Step Enter(const PiecePtr& cookie, Random& chance);
     void Clear() { cookies.clear(); }
 

@@ -18,7 +18,7 @@ public:
     Ref<Object> bubbleTrans;                   // the thought bubble; the number is its child
     std::vector<CookieType> cookieTypeSeq;     // types that he may want
     int currentTypeIndex = 0;                  // index in cookieTypeSeq of the type that he wants now
-    int needCookieCount = 0;                   // number in the bubble: cookies that he still wants after the current chain
+    int needCookieCount = 0;                   // number in the bubble: wanted cookies minus those that are linked now
     int originalNeedCount = 0;                 // cookies in the current wish, minus those that he has been fed
     int needCount = 0;                         // number of wishes so far, including the current one
 
@@ -36,7 +36,7 @@ public:
     void PlayKaiXin(CookieType type);          // call when cookies of this type have been eaten: he is happy if he wants them
 
     bool IsFedWith(CookieType type) const { return mouth && Wants(type); }
-    void EatCookies(const std::vector<Ref<Cookie>>& cookies);    // the cookies fly to him; he destroys them
+    void EatCookies(const std::vector<Ref<Cookie>>& cookies);    // the cookies fly into his mouth and burst
 
     static void Describe(Type<Character>& type);
 
@@ -54,7 +54,7 @@ private:
     void PlayQiDai03() { Get<Animator>()->SetTrigger("expect"); }
     void PlayChiBao() { Get<Animator>()->SetTrigger("full"); }
 
-    int lacks = 0;                             // cookies that he still wants, if the current chain isn't counted
+    int lacks = 0;                             // number in the bubble when no cookies are linked
     int eatCookies = 0;                        // number of cookies that are flying to him
     Ref<Object> num;
 };

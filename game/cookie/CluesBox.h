@@ -17,10 +17,12 @@ public:
     Ref<Object> ice;
     Ref<SpriteRenderer> sprite;                // shows the cracks in the ice
     std::vector<std::shared_ptr<Texture>> IceSprites;    // pictures for `sprite`: few cracks, many cracks
-    Ref<ParticleSystem> effect, dianZhuiEffect, boomEffect;    // play when: cookies arrive; the ice cracks; the ice breaks
-    Ref<ParticleSystem> boxEffect, BaoXiangEffect;    // play when: the box is in the middle of the screen; the box opens
+    // `effect` plays when clue cookies arrive, `dianZhuiEffect` when the ice cracks, `boomEffect` when it breaks.
+    Ref<ParticleSystem> effect, dianZhuiEffect, boomEffect;
+    // `boxEffect` plays when the box has moved to the middle of the screen, `BaoXiangEffect` when it opens.
+    Ref<ParticleSystem> boxEffect, BaoXiangEffect;
     std::shared_ptr<Template> clue;            // the clue in the box
-    float clueSize = 1.5f;                     // scale of the clue outside the box
+    float clueSize = 1.5f;                     // scale of the clue when it has come out of the box
     int nowCount = 0;                          // clue cookies for this box, including those still flying to it
     bool isOpen = false;
 
@@ -72,7 +74,7 @@ private:
     void Send(Vec3 from);
     void RandomShake();
 
-    int iceCount = 0;                          // clue cookies eaten but not yet sent
+    int iceCount = 0;                          // clue cookies that were eaten, but not yet sent to a box
     int nowCount = 0, clickBoxCount = 0;       // number of boxes without ice; number of open boxes
     CallId shaking = 0;
 };

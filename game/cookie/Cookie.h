@@ -53,11 +53,11 @@ public:
     std::vector<std::shared_ptr<Template>> effectsPfs;    // pictures of the props, from AddTime to Bomb
     std::vector<std::shared_ptr<Template>> numberPfs;     // pictures of numbers; element 3 shows a 3
     std::shared_ptr<Template> line, eaten, iceBreak, blast, bomb, explosion, trail, clues, clock, clockMark;
-    std::shared_ptr<Template> star;                       // flies up for a fulfilled wish; only where customers are fed
+    std::shared_ptr<Template> star;                       // flies up when a fed customer's wish is fulfilled
     std::shared_ptr<Material> dark;                       // for cookies that don't fit the chain
 
     std::shared_ptr<Template> GetCookiePfByType(CookieType type) const;
-    Ref<Object> GetEffectByType(CookieEffectType type, Object* parent) const;    // null for NoEfeect
+    Ref<Object> GetEffectByType(CookieEffectType type, Object* parent) const;    // creates a prop's picture; null for NoEfeect
     static void Describe(Type<CookieDataManager>& type);
 };
 

@@ -30,7 +30,8 @@ public:
     bool isGameOver = false;                   // won: all three boxes are free
 
     std::vector<CookieType> GetOtherTypes(const std::vector<CookieType>& needTypes) const;    // ALL_COOKIE_TYPES without these
-    void GenerateBanList();                    // call before the game: removes one unneeded type from ALL_COOKIE_TYPES
+    // Removes a random type from ALL_COOKIE_TYPES, but never ClueBox or the type that the customer wants. Call before the game.
+    void GenerateBanList();
     void StartTishiCoroutine(float t);         // gives a hint after t seconds: a voice speaks, and a possible chain shakes
     void StopTishiCoroutine() { StopRoutines("TishiReminder"); }
     void StopTeacher();                        // call after each chain in the tutorial; the second chain ends the tutorial

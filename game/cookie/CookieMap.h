@@ -12,20 +12,20 @@ namespace police {
 class CookieMap : public Component {
 public:
     Board board;
-    std::optional<Oven> oven;            // empty until the game begins
+    std::optional<Oven> oven;            // not set until the game begins
     std::array<PiecePtr, 3> threeCookies;    // the tutorial's cookies, in front of the dark layer
     Ref<Object> kaoXiang;                // the awning from which cookies fall; stretches for a moment when they do
     Ref<Object> successMask;             // darkens the shop while props fire after a win
     int count = 0;                       // number of times that the tray was filled
 
-    Ref<Cookie> Get(const PiecePtr& cookie) const;    // null if not on the tray
+    Ref<Cookie> Get(const PiecePtr& cookie) const;    // returns the visible cookie; null if not on the tray
     void Set(const PiecePtr& cookie, int i, int j);   // puts the cookie on the board; destroys the one that was there
     Ref<Cookie> Show(const PiecePtr& cookie);         // creates the visible cookie in its cell
     // Takes the cookie off the tray and returns it; null if not found. The caller must destroy it.
     Ref<Cookie> Remove(const PiecePtr& cookie);
     void Take(const PiecePtr& cookie);                // takes the cookie off the tray and destroys it
 
-    void FillBoard();                    // drops cookies into all gaps; replaces the whole board until a chain is possible
+    void FillBoard();                    // drops cookies into all gaps; if no chain is possible then, replaces all cookies
     Routine FillCookie();                // calls FillBoard after half a second, so that the child sees the gaps
     void ShakeCookies();
     bool IsEffectiveMap(bool isTishi);   // true if a chain is possible; isTishi: its cookies also shake, as a hint
@@ -36,7 +36,7 @@ public:
 
     void GenerateThreeCookies();         // for the tutorial: creates three wanted cookies on a diagonal
     void GenerateThreeVerticalCookies(); // creates three wanted cookies in a column
-    void GenerateThreeCookies2();        // for the tutorial's second chain: creates three purple cookies around a corner
+    void GenerateThreeCookies2();        // for the tutorial's second chain: creates three purple cookies in an L shape
     void LightLesson(const Pieces& linked);    // shows threeCookies and `linked` in front of the dark layer
     void LowerThreeCookies();            // puts threeCookies behind the dark layer again
     void Thaw();                         // after a win: melts all ice

@@ -11,9 +11,9 @@ class CookieRuleHandler : public Component, public PointerListener {
 public:
     Ref<CookieMap> map;
     Chain chain;
-    int count = 0;                       // successive chains that were too short
+    int count = 0;                       // number of chains in a row that were too short
 
-    void LetGo();                        // cancels the chain without effect
+    void LetGo();                        // cancels the chain: nothing is eaten
     void GenerateEfeect(const PiecePtr& cookie);    // fires the cookie's prop and shows the result
     static Ref<Object> LineEffect(const Piece& from, const Piece& to);    // creates the line between two linked cookies
 

@@ -15,10 +15,10 @@ struct FallingData {
 class FallCookies : public Component {
 public:
     int maxItem = 12;
-    // Minimum and maximum: of a cookie's delay before its first fall, seconds; of its speed, metres a second.
+    // Each cookie gets a random delay before its first fall (seconds) and a random speed (metres a second) from these ranges.
     Vec2 dropDelayRange{0, 4}, dropSpeedRange{1, 2};
     Vec2 xPositionRange{-2, 7};
-    float fallY = 8, minY = -3;  // heights: where cookies start; where they vanish and start again
+    float fallY = 8, minY = -3;  // cookies fall from height fallY to minY, then start again
 
     void GenerateCookies();      // creates the cookies, hidden
     void DropCookies();          // starts the rain; the cookies fall even while the game is paused

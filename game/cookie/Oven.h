@@ -12,12 +12,12 @@ public:
     // `types` are the types of new cookies. `need` is the one that the customer wants; it must be in `types`.
     Oven(std::vector<CookieType> types, CookieType need, LevelType level, Random& chance);
 
-    void CheckAndGenerateChanceTable(CookieType need);       // call when the customer may have changed his wish
+    void CheckAndGenerateChanceTable(CookieType need);       // updates the table; call when the customer may want another type
     PiecePtr CreateCookie();    // creates a cookie of a random type; cookieChanceTable has the chances
     PiecePtr CreateCookie(CookieType type);                  // creates a cookie of this type
     // Creates a cookie with this prop, of a random type except the last in `types`.
     PiecePtr CreateEfeectCookie(CookieEffectType prop);
-    void Melt(const Meal& meal);                             // thaws meal.melted, so that new cookies may be frozen
+    void Melt(const Meal& meal);                             // thaws the cookies in meal.melted
 
     struct CookieCreateChance {
         CookieType type;

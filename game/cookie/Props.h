@@ -6,7 +6,7 @@
 
 namespace police {
 
-// Part of a prop's picture. Every two seconds it shakes the cookie that carries the prop, so that the child notices it.
+// Shakes the cookie that carries this prop every two seconds, so that the child notices the prop.
 class ShakeDaoju : public Component {
 public:
     void OnEnabled() override { Start(Shake()); }

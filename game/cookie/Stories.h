@@ -35,7 +35,7 @@ private:
 class EndAnimaCookie : public TalkCookie {
 public:
     Ref<Object> tavikPoint, nimsaPoint;            // where the two stand
-    std::shared_ptr<AudioClip> backgroundSound;    // played on the main camera
+    std::shared_ptr<AudioClip> backgroundSound;    // music for the talk; the main camera's AudioSource plays it
     std::vector<Ref<SpriteRenderer>> spriteObjs;   // show the clues from the three boxes
     void PlayEndAnima() {}
 

@@ -19,7 +19,7 @@ public:
     void OnHeadTriggerExit(Ref<Collider> collider);
     // Stops this car for a second if the collider belongs to a car ahead that drives to the same road.
     void OnBiggerColliderTriggerEnter(Ref<Collider> collider);
-    void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // if it belongs to a car: resets clocks.scale to 1
+    void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // resets clocks.scale to 1 if the collider belongs to a car
     static void Describe(Type<CarTriggerTraffic>& type);
 
 private:
@@ -56,7 +56,7 @@ public:
 class OnCarTriggerRoadTips : public Component, public ContactListener {
 public:
     std::vector<std::shared_ptr<Texture>> texture;    // pictures of the arrow, by CarColor
-    void InitColor(DragCarTraffic& drag);             // marks the route of this car
+    void InitColor(DragCarTraffic& drag);             // call after creation: the arrow marks the route of this car
     void OnFirstFrame() override;                     // the arrow grows out of the ground
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<OnCarTriggerRoadTips>& type);
@@ -72,7 +72,7 @@ public:
     float createDis = 1;                              // metres between arrows
     Ref<Object> roadTips;                             // template of an arrow
 
-    void TwinkleMesh(Ref<Object> mesh);               // blinks this route, then removes it
+    void TwinkleMesh(Ref<Object> mesh);               // makes this route blink, then removes it
     void StopTwinkle();                               // removes the blinking route at once
     void CreateByList(const std::vector<Vec3>& list);    // puts arrows along these points, one after another
     void Clear();                                     // removes the arrows

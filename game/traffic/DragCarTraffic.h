@@ -10,7 +10,7 @@ namespace police {
 class PathEndTraffic;
 class TrafficGameControl;
 
-// The car: drives to its gate; waits there; drives on its route; has reached the sign at the end of a road.
+// A car's stages, in order: on its way to the gate; waiting there; on its route; past the sign at the end of a road.
 enum class CarState { NotTriggerStart, TriggerStart, Normal, TriggerEnd };
 
 // A car in the traffic jam. It comes along its road and waits at the gate. The child drags from the car to another road, and
@@ -40,7 +40,7 @@ public:
     void CarReStart();
     void StartTriggerEnter();            // call when the car reaches its gate
     void StartTriggerExit();             // call when the car leaves its gate
-    void OnCarMoveOut(int roadIndex);    // call when the gate of that road is free: the next car drives to the gate
+    void OnCarMoveOut(int roadIndex);    // call when that road's gate is free: the car drives there if the gate is its own
     void HeadTriggerEnter(DragCarTraffic& ahead);    // call when another car is close ahead
     void HeadTriggerEnterBridge();       // call when a bridge is close ahead
     void HeadTriggerExit();              // call when the car close ahead has gone
@@ -52,7 +52,7 @@ public:
     void DragTeach();                    // starts the tutorial with this car
     void ClickTeach();                   // the car drives more slowly, and can be dragged during the tutorial
     void CarStopTime() { Start(WaitLong(), "wait"); }    // lets a stopped car blink after 5 seconds and drive on after 7
-    void OnOver(Vec3 point);             // a crash at this point: the car turns over, and all cars stop
+    void OnOver(Vec3 point);             // makes the car crash at this point: it turns over, and all cars stop
     bool isCanConnect(const PathCalculate&) const { return true; }
 
     void OnFirstFrame() override;
@@ -95,7 +95,9 @@ private:
     void (DragCarTraffic::*whenThere)() = nullptr;
 
     bool isStop = false, isOnMouse = false;
-    // The route's corners; the route's points in even steps; the part of the road that follows the route.
+    // pointList: the corners of the route.
+    // addPathList: points along the route, in even steps.
+    // newPathList: points of the road to which the route leads, from the end of the route on.
     std::vector<Vec3> pointList, addPathList, newPathList;
     Vec3 oldLookAtPosi{0};
     Ref<Object> roadMeshObj;             // its route, drawn on the ground

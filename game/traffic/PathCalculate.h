@@ -20,7 +20,7 @@ public:
     int NearlyIndexInPath(Vec3 point) const { return path.NearestPoint(point); }
     RouteRibbon::Edges Edges() const { return {&childParh.at(0)->path, &childParh.at(1)->path}; }
     static float GetLength(const std::vector<Vec3>& path) { return Polyline(path).Length(); }
-    // The part of the road ahead of a car at `point`.
+    // Returns the points of the road that lie ahead of a car at `point`.
     std::vector<Vec3> GetPathByPosi(Vec3 point, CarDirection carDir) const {
         return path.Beyond(point, carDir == CarDirection::right);
     }

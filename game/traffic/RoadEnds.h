@@ -22,7 +22,7 @@ public:
     Ref<Object> startEffect;
     std::vector<Ref<Object>> carIndexPosi;                  // where cars wait: first in the gate, then behind it
     Ref<Object> coliderStart;                               // the gate's triggers, which detect cars
-    // Textures of the gate's light: normal; while the child drags a car to the road of the car's colour.
+    // Textures of the gate's light. Element 0: normal; element 1: while the child drags a car to the road of the car's colour.
     std::vector<std::shared_ptr<Texture>> texture;
     Ref<MeshRenderer> renderOfLight;
     Ref<Animator> barrier;                                  // animates the gate's barrier; has the parameter "open"
@@ -57,7 +57,7 @@ public:
     Ref<ParticleSystem> changeEffect;
     float outSide = -1;                                     // extra distance of the sign from the road, metres; below 0: none
 
-    // Gives sign and road a colour: at once while the scene begins, later with an animation.
+    // Gives the sign and its road a colour: at once in the first 5 seconds of the scene, later with an animation.
     void InitColorType(CarColor color);
     void OnTrigger(Ref<Collider> collider);
     void OnCollision(Ref<Collider> collider);               // only writes to the log

@@ -28,7 +28,7 @@ public:
     bool isIdle = true;                                  // no car is being dragged
     inline static int queueOfMesh = 0;                   // rises with each route, so that newer ones are drawn over older ones
     Event<CarDataTraffic> OnCreateCarAction;             // raised when a new car comes
-    // Raised when a car starts on its route: the route's points, the car.
+    // Raised when a car starts on its route. Arguments: the route's points, the car.
     Event<std::vector<Vec3>, Ref<Object>> OnCarMoveAction;
     Event<Ref<Object>> OnCarMoveAddPathOverAction;            // raised soon after a car has reached the end of its route
 
@@ -68,9 +68,9 @@ private:
     LevelType level{};                                   // level of this scene; the saved level may differ
     std::vector<GameDataTraffic> gameDataTraffic;        // the waves of cars
     size_t nowGameDataIndex = 0;
-    int levelCarCount = 0, successCarCount = 0, allSuccessCarCount = 0;    // all cars; arrived in this wave; arrived in all
+    int levelCarCount = 0, successCarCount = 0, allSuccessCarCount = 0;    // cars in all; arrived in this wave; arrived so far
     bool isStart = false;                                // the clock runs
-    // Seconds since the start; seconds in all; seconds until the next hint.
+    // All in seconds. time: since the start; gameTotalTime: length of the game; idleTime: until the next hint.
     float time = 0.1f, gameTotalTime = 120, idleTime = 5;
     bool isPlayTimeTipsSound = false;
 };

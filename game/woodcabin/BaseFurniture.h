@@ -42,8 +42,9 @@ protected:
     virtual void OnArriveOpen() { ShowLostThing(); }
     virtual void OnCompleteClick();           // called when a piece that is known to be empty is tapped
 
-    // Flies the camera to this piece. inTheWay: place ("0" to "4") whose furniture blocks the view and is hidden; "": none.
-    // squeeze: this piece shrinks to this fraction of its size for a moment.
+    // Flies the camera to this piece.
+    // inTheWay: a place ("0" to "4", see RandomSwitchWood) to hide, because its furniture would block the view; "": none.
+    // squeeze: before the flight, this piece shrinks for a moment to this fraction of its size.
     void FlyHere(const char* inTheWay = "", float squeeze = 0.85f);
     void Opened();    // call when the piece opens; if the lost thing is in it, the child can't leave any more
     void OnComplete();                        // call when the whole piece has been searched
@@ -70,7 +71,8 @@ private:
 
 Vec2 FingerShare();                           // finger position, in fractions of the screen
 
-// A place in the cabin. Its child objects are pieces of furniture, of which it shows a random one.
+// One of the five places for furniture in the cabin. The object's name is the place's number, "0" to "4". Its child objects are
+// pieces of furniture, of which it shows a random one.
 class RandomSwitchWood : public Component {
 public:
     std::vector<Ref<Object>> objs;

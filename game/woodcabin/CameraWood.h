@@ -25,7 +25,7 @@ public:
     }
     Ref<Camera> GetCamera(const std::string& name) const;    // logs an error and returns the main camera if not found
     void SetCamera(const std::string& name);                 // jumps to the view of this name
-    void ResetCamera(bool isNeedCallBack);                   // flies back to the room; false: furniture still ignores taps
+    void ResetCamera(bool isNeedCallBack);                   // flies back to the room; true: furniture accepts taps again
     void StartAnima();                                       // looks at both sides of the room, then lets the child search
 
     void OnFirstFrame() override { StartAnima(); }
@@ -42,7 +42,7 @@ private:
 class GlimpseWood : public Component {
 public:
     float size = .42f;         // his height, in fractions of the screen's height
-    Vec2 inset{.25f, .2f};     // from the corner to his feet: right, down; in fractions of the screen's height
+    Vec2 inset{.25f, .2f};     // how far right of the corner and below it his feet are; fractions of the screen's height
     Ref<Object> inRoom;        // the figure that stands in the room
 
     void OnFirstFrame() override;

@@ -16,7 +16,7 @@ class CurtainTeachWood;
 class CurtainWood : public BaseFurniture {
 public:
     inline static Ref<CurtainWood> Instance;
-    Event<float> OnDragGearAction;         // raised when the curtain moves: how far it is open, 0 to 1
+    Event<float> OnDragGearAction;         // raised when the curtain moves; argument: how far it is open, 0 to 1
     GearType gearType{};                   // the missing gear, chosen at random
     // A socket for each GearType, of which only the one for the missing gear is visible. The second child object of a socket is
     // the gear that fits into it.

@@ -12,7 +12,7 @@ enum class DragType { left, right, up, down };
 // too early, and opens by itself once the finger has moved far enough.
 class DragOpenWood : public BaseDrag {
 public:
-    Event<> OnComplete;                  // raised when the door opens by itself
+    Event<> OnComplete;                  // raised when the finger has moved far enough; the door then opens by itself
     Ref<BoxCollider> boxCollider;        // the part that can be dragged
     Ref<Animator> anima;
     DragType dragType = DragType::left;
@@ -47,9 +47,9 @@ private:
 // How a kind of DoorWood behaves.
 struct DoorManner {
     const char *sound, *log;
-    float searched, found;    // seconds after opening when: the piece counts as searched; the lost thing is shown
+    float searched, found;    // seconds from opening until the piece counts as searched; until the lost thing is shown
     const char* inside = "";             // name of the camera view into the piece; "": the camera stays
-    const char* inTheWay = "";           // place of the furniture that blocks the view, and is hidden; "": none
+    const char* inTheWay = "";           // place ("0" to "4") to hide, because its furniture would block the view; "": none
 };
 
 // Furniture with a door to drag open: fridge, toy box, medicine box, rice cooker.

@@ -23,17 +23,17 @@ public:
     Ref<Object> zhuoZi;    // table below the microwave or oven; its height depends on which of them is there
     std::vector<Ref<BaseFurniture>> furnitureScrite;     // the pieces of furniture that were chosen for this round
     WoodHouseState State = WoodHouseState::idle;
-    bool isOnMoveCamera = false;    // the camera is flying to furniture or back; the corner button doesn't lead back then
+    bool isOnMoveCamera = false;    // the camera is flying to a piece of furniture, or back to the room
 
     void AddGameobj(Ref<Object> obj);                    // adds a piece of furniture to this round
     Ref<Object> GetTrans(FurnitureType type);            // the piece of furniture of this type
-    void PlayTips();    // shows sparkles on a piece that may hide something; one in view, if possible
+    void PlayTips();    // shows sparkles on a random piece that may still hide the lost thing; if possible, on one in view
 
     void OnClickFurniture(FurnitureType type, std::function<void()> complete);    // flies to that piece, then calls `complete`
     void OnButtonClick();    // called when the corner button is tapped: leads back from a piece, or out of the cabin
-    void ReturnMain(bool IsNeedCallBack);    // flies back to the room; false: taps stay disabled until a call with true
-    void HideObjs(const std::string& nameIndex, bool isActi);    // shows or hides the furniture at this place, "0" to "4"
-    // Calls `complete`. If the piece of this type is near the screen's edge, turns the camera towards that piece first.
+    void ReturnMain(bool IsNeedCallBack);    // flies back to the room; true: furniture accepts taps again
+    void HideObjs(const std::string& nameIndex, bool isActi);    // shows (true) or hides the furniture at place "0" to "4"
+    // Turns the camera towards the piece of this type if that piece is near the screen's edge. Then calls `complete`.
     void GetCameraByIndex(FurnitureType type, std::function<void()> complete);
 
     void ShutRoom();                                     // taps on furniture are ignored until OpenRoom
@@ -42,9 +42,9 @@ public:
     // Calls `call` after this time (0: in the next frame), unless the child first returns to the room with the corner button.
     void UntilReturn(Thing* owner, float seconds, std::function<void()> call);
 
-    static std::string GetFurnitureName(FurnitureType type);        // name of the camera view of that piece
-    static std::string GetEvenFurnitureName(FurnitureType type);    // name of that piece in the statistics
-    float GetCameraMoveTime(FurnitureType type) const;              // seconds that the camera needs to reach that piece
+    static std::string GetFurnitureName(FurnitureType type);        // name of the camera view of this furniture
+    static std::string GetEvenFurnitureName(FurnitureType type);    // name of this furniture in the statistics
+    float GetCameraMoveTime(FurnitureType type) const;              // seconds that the camera needs to reach this furniture
     std::string soundName() const;                                  // name of the voice clip that says what is lost
 
     void OnFirstFrame() override;

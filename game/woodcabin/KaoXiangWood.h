@@ -93,7 +93,7 @@ private:
     float rotaTipsTime = 0;                // seconds without a turn; the hint comes at 5
 };
 
-// Chooses the lock's picture at random.
+// Chooses one texture at random for all pictures of the lock.
 class InitLockTextureWood : public Component {
 public:
     std::vector<std::shared_ptr<Texture>> mate;

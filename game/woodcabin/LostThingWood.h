@@ -11,7 +11,7 @@ namespace police {
 // found the thing, shows it large and returns to the city.
 class LostThingControlWood : public Singleton<LostThingControlWood> {
 public:
-    LostThingType lostType = LostThingType::XiangLian;    // what is lost; LostThingData::lostThingType, if it isn't None
+    LostThingType lostType = LostThingType::XiangLian;    // what is lost; on creation taken from LostThingData, if set there
     std::vector<Ref<Object>> lostObjs;                    // all things that can be lost, by LostThingType
     Ref<Object> nowLostObj;                               // the one of lostObjs that is lost in this game
     Ref<Object> zheZhao, successEffect;                   // dark layer behind the found thing; shine around it

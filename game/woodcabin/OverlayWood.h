@@ -46,9 +46,9 @@ public:
     bool isCanClick = false;            // the arrows react to taps
     float movetime = 0.6f;              // seconds from one view to the next
 
-    void Init();                        // shows the arrows and starts the search
+    void Init();                        // shows the arrows, and lets the child tap furniture
     void Hide();
-    void ReturnMain(bool isNeedCallBack);    // flies back to the last view of the room; false: taps on furniture stay disabled
+    void ReturnMain(bool isNeedCallBack);    // flies back to the last view of the room; true: furniture accepts taps again
 
     void OnFirstFrame() override;
     static void Describe(Type<LeftRightButtonWood>& type);

@@ -31,7 +31,7 @@ private:
 class OpenShuGuiWood : public BaseDrag {
 public:
     Ref<Animator> anima;
-    Ref<Object> smokeEffect;                         // dust, shown if the lost thing isn't behind this door
+    Ref<Object> smokeEffect;                         // dust, shown when the door opens, unless the lost thing is behind it
     TipsDirection tipsDir = TipsDirection::left;     // direction in which a hand moves, as a hint
     Ref<Object> tipsPosi;                            // where that hand appears
     bool isLeft = false;
