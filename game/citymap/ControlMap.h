@@ -62,8 +62,8 @@ private:
     void Leave();
     bool m_canPlay = false;
     Ref<AudioSource> m_audio;                  // the sound of the character's last call
-    // sourceLength: playback position of m_audio when it started, seconds.
-    // m_time: seconds that the character has waited to call again.
+    // m_time: seconds that the character has waited to call again. He calls when m_time exceeds sourceLength + 8.
+    // sourceLength: playback position at which the sound of his last call started, in seconds; normally 0.
     float sourceLength = 0, m_time = 0;
 };
 

@@ -17,7 +17,7 @@ public:
     inline static bool isClickStart = false, isDoubleClickStart = false;
 
     Ref<Camera> UICamera;                            // the camera of the canvas with the ring; may be null
-    Ref<Object> reference;                           // the ring's upper edge, which stays below the ad banner; may be null
+    Ref<Object> reference;                           // marks the ring's upper edge, so that the ring stays below the ad banner
     // MoveMaxDistance: how far the ring can move from its initial position.
     // ActiveMoveDistance: MovePosiNorm stays zero until the ring has moved this far.
     float MoveMaxDistance = 5000, ActiveMoveDistance = 1;

@@ -18,7 +18,7 @@ public:
     // talkPoint: where the officer stands during the talk.
     // doorPoint: where officer and reporter go after the talk.
     Ref<Object> endPoint, talkPoint, doorPoint;
-    Ref<Object> showEffect;                   // highlights the reporter until the car arrives; may have a sound
+    Ref<Object> showEffect;                   // highlights the reporter until the officer's car arrives
 
     Ref<NavAgent> nav;
     Ref<Animator> anima;
@@ -33,7 +33,7 @@ public:
     virtual void BeginTalk(int) {}            // plays the line of this number and sets `sound`
     virtual void EndTalk(int) {}
     virtual void OnCarArrived() {}
-    virtual void MoveTo() {}                  // called when the reporter walks off
+    virtual void MoveTo() {}                  // called when the reporter walks off, so that a subclass can open a door for him
 
     void OnFirstFrame() override;
     static void Describe(Type<ReporterMap>& type);
@@ -44,7 +44,8 @@ private:
     int soundIndex = 0;
 };
 
-// A trigger area below a reporter's object. Calls his OnTrigger when the officer's car enters the area.
+// A trigger area near a reporter. When the officer's car enters the area, calls OnTrigger() of that reporter. This component
+// must be on a child object of the reporter's object.
 class OnTriggerMap : public Component, public ContactListener {
 public:
     void OnTriggerEnter(Collider& other) override;
@@ -60,7 +61,7 @@ public:
 
     void LoadObj(const std::string& path);
     void SpawnMapThings(int id);              // lost-way case: replaces the lost hedgehog with his father; ignores id
-    void SpawnObject(int id);                 // lost-way case: shows the hedgehog's father; ignores id
+    void SpawnObject(int id);                 // lost-way case: only adds the hedgehog's father; ignores id
 
     void OnFirstFrame() override;
     static void Describe(Type<ReporterMannageMap>& type);

@@ -11,7 +11,7 @@ class LockWood;
 class KaoXiangWood : public BaseFurniture {
 public:
     Ref<ParticleSystem> lockEffect;        // sparkles at the lock, as a hint
-    bool isOnLock = false;                 // the camera is at the lock: the child can solve its puzzle
+    bool isOnLock = false;                 // true: the camera is at the lock, and the child can turn the pictures
 
     void StartLock();
     void LockComplete();                   // call when the lock has fallen off: the door can be opened
@@ -32,7 +32,7 @@ private:
 
     Ref<DragOpenWood> dragOpen;
     Ref<LockWood> lockWood;
-    bool isLookComplete = false;           // the lock is open
+    bool isLookComplete = false;           // true: the lock is open
     float time = 2;                        // seconds without a touch; the hint comes at 5
 };
 
@@ -40,7 +40,7 @@ private:
 class RotaLockWood : public Component {
 public:
     Ref<Object> lightEffect;               // visible when the picture is upright
-    Ref<Object> outSideObj;                // a ring around the picture, by which it can be turned too; or null
+    Ref<Object> outSideObj;                // a ring around the picture; dragging the ring turns the picture too; may be null
     Ref<MeshRenderer> render;              // the picture
 
     void Init();                           // turns the picture to a random angle, for the child to turn it back
@@ -67,9 +67,9 @@ class LockWood : public BaseClick {
 public:
     Ref<Animator> anima;
     std::vector<Ref<RotaLockWood>> rotaObjs;
-    std::vector<Ref<Object>> objs;         // the parts that sink into its body when it opens
+    std::vector<Ref<Object>> objs;         // the parts that sink into the lock's body when the lock opens
     Ref<Object> rotaTips;                  // shows how to turn a picture, as a hint
-    bool isOnRota = false;                 // a finger is turning a picture
+    bool isOnRota = false;                 // true: a finger is turning a picture
 
     void Init();                           // starts the puzzle: the pictures can be turned
     void StopRotaTips();
