@@ -7,7 +7,7 @@
 namespace police {
 
 // The camera that shows the city. All other cameras in the scene only mark views: this camera flies to their positions, and
-// takes over their rotations and fields of view. When a case begins, the opening flight shows the child the place of the case.
+// copies their rotations and fields of view. When a case begins, the opening flight shows the child the place of the case.
 class CameraMap : public Singleton<CameraMap> {
 public:
     using Then = std::function<void()>;

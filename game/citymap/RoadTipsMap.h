@@ -20,7 +20,7 @@ public:
     void OnButtonClick();
     void ClickTeacher(int index);        // call when a lesson begins; index: 0 for the first lesson, 1 for the second
     void Hide();                         // slides the button out; call when the car has reached the reporter
-    void Return();                       // slides the button in again; does nothing if it was never shown
+    void Return();                       // slides the button in again, if the button has been shown before
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -31,7 +31,7 @@ public:
 
 private:
     bool ShowSpecialTips();                  // lets ShowTipsMap show the trail; false if ShowTipsMap has none near the car
-    void tips(std::vector<Ref<Object>> roadList);    // roadList: from the goal back to the car
+    void tips(std::vector<Ref<Object>> roadList);    // roadList: the cells of the route, from the goal back to the car
     Routine Create(std::vector<Vec3> pathVector3s);
 };
 

@@ -11,12 +11,12 @@ namespace police {
 class ShowTipsMap : public Singleton<ShowTipsMap> {
 public:
     std::shared_ptr<Template> TipPath;
-    std::vector<Ref<Object>> roadOfCase;     // two sets of roads; OnCreated destroys the one that the case doesn't use
+    std::vector<Ref<Object>> roadOfCase;     // two sets of roads; OnCreated() destroys the set that the case doesn't use
     int pointNumber = 3;                     // largest number of points in a trail
 
     void ShowTip();                          // shows a trail; does nothing unless the child can drive
     std::vector<Vec3> bubble_sort();         // the next points ahead of the car, pointNumber at most
-    // Finds the nearest point to the car on the first child object's road. Returns the point `backIndex` points earlier.
+    // Returns a point of the first road (the first child object): `backIndex` points before the point nearest to the car.
     Vec3 GetBackPos(int backIndex);
 
     void OnCreated() override;

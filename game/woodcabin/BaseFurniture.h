@@ -51,7 +51,7 @@ protected:
     void OnComplete();                        // call when the whole piece has been searched
     void ShowLostThing();                     // shows that the lost thing is found; does nothing if it is in another piece
     void Swing(const char* sound);            // closes the door if it is open; otherwise opens the door and plays `sound`
-    // Calls `call` after so many seconds, unless the child leaves this piece first.
+    // Calls `call` after `seconds`, unless the child leaves this piece first.
     void Later(float seconds, std::function<void()> call) { Cabin().UntilReturn(this, seconds, std::move(call)); }
     static InteractWood& Cabin() { return *InteractWood::Instance(); }
 
@@ -73,7 +73,7 @@ private:
 Vec2 FingerShare();                           // finger position, in fractions of the screen
 
 // One of the five places for furniture in the cabin. The object's name is the place's number, "0" to "4". Its child objects are
-// pieces of furniture, of which it shows a random one.
+// pieces of furniture. One of these pieces, chosen at random, is visible.
 class RandomSwitchWood : public Component {
 public:
     std::vector<Ref<Object>> objs;

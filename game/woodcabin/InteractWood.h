@@ -13,8 +13,8 @@ enum class FurnitureType { WeiBoLu, KaoXiang, BingXiang, WanJuXiang, ChuangLian,
 
 enum class WoodHouseState { idle, busy, gameOver, None };    // idle: furniture can be tapped
 
-// The hippo's cabin, where something is lost. The child taps a piece of furniture, the camera flies to it, and the child opens
-// it. If it is empty, the camera flies back.
+// The hippo's cabin, where something is lost. When the child taps a piece of furniture, the camera flies to this piece, and the
+// child opens the piece. If the piece is empty, the camera flies back.
 class InteractWood : public Singleton<InteractWood> {
 public:
     bool isGameOver = false;                             // true: the lost thing has been found
@@ -38,9 +38,9 @@ public:
     void GetCameraByIndex(FurnitureType type, std::function<void()> complete);
 
     void ShutRoom();                                     // taps on furniture are ignored until OpenRoom()
-    void OpenRoom(float seconds);    // accepts taps again after `seconds`, unless ShutRoom() or OpenRoom() is called before
+    void OpenRoom(float seconds);    // accepts taps again after `seconds`, unless ShutRoom() or OpenRoom() is called first
 
-    // Calls `call` after this time (0: in the next frame), unless the child first returns to the room with the corner button.
+    // Calls `call` after `seconds` (0: in the next frame), unless the child first returns to the room with the corner button.
     void UntilReturn(Thing* owner, float seconds, std::function<void()> call);
 
     static std::string GetFurnitureName(FurnitureType type);        // name of the camera view of this furniture

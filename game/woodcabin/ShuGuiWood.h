@@ -12,7 +12,7 @@ public:
     // 0: the left door, 1: the right door. InitLostThingWood must list the spots behind the doors in the same order.
     std::vector<Ref<OpenShuGuiWood>> openShuiGui;
 
-    void OnOpenComplete(const OpenShuGuiWood& door); // call when this door has been opened
+    void OnOpenComplete(const OpenShuGuiWood& door); // call when the child has opened `door`
     void NothingHere();                              // if a door is open, a voice says that there is nothing here
     void RestartTips() { tipsTime = 0; }             // delays the next hint
 

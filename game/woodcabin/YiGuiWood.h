@@ -31,7 +31,8 @@ private:
     float time = 0;                          // seconds without a pull; a hint comes at 8
 };
 
-// The pull of a zipper. It follows the finger along the zipper's path, in the opening direction only.
+// The pull of a zipper: the part that the finger drags. The pull follows the finger along the zipper's path, in the opening
+// direction only.
 class DragZipperWood : public Component {
 public:
     Event<> DragBegin, EndDrag;
