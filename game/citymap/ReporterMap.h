@@ -13,7 +13,7 @@ namespace police {
 class ReporterMap : public Component {
 public:
     Ref<Object> NPC;                          // the reporter's visible figure, which walks
-    std::vector<Ref<Camera>> cameraObjs;      // views for the map's camera. 0: the arrival, 1: the talk; others depend on the case
+    std::vector<Ref<Camera>> cameraObjs;      // camera views. 0: the arrival, 1: the talk; others depend on the case
     // endPoint: where the officer's car parks.
     // talkPoint: where the officer stands during the talk.
     // doorPoint: where officer and reporter go after the talk.
