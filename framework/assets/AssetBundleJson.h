@@ -42,7 +42,7 @@ private:
     static IAssetBundleJsonReader& Reader();
 };
 
-// Like AssetBundleJsonReader, but never uses a subclass of IAssetBundleJsonReader. Failures are logged.
+// Like AssetBundleJsonReader, but always parses with QLJson, even if the app has registered its own parser. Logs failures.
 struct PlainJsonReader {
     template <class T> static bool ReadFromFile(T& data, const std::string& fileName) {
         return ReadFromString(data, Logged([&] { return QLFileUtil::LoadTextFile(fileName); }).value_or(""));

@@ -81,7 +81,8 @@ public:
     void UnloadAssetBundleCache(bool unloadAllLoadedObjects = false);      // closes the bundles in the cache
     void UnloadAllAssetBundle(bool unloadAllLoadedObjects = false);
     void ShutDown() { UnloadAllAssetBundle(true); }
-    Routine _WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation);    // waits, then closes the cached bundles
+    // Waits until `operation` has ended, then closes the bundles in the cache.
+    Routine _WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation);
 
     static void Describe(Type<AssetBundleManager>& type);
 

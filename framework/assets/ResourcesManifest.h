@@ -21,7 +21,7 @@ struct ResourcesManifestData {
         bool IsExternalBundle = false;
         std::string HashCode;
         int VersionCode = 0;
-        int64_t Size = 0, CompressSize = 0;      // bytes of the file, and of its compressed download
+        int64_t Size = 0, CompressSize = 0;      // bytes; CompressSize is the size of the compressed download
         bool IsCompress = false;                 // the download is compressed
         bool IsNative = false;                   // ships inside the application package
         bool IsPermanent = false;                // stays open once it is loaded

@@ -42,7 +42,8 @@ private:
     std::atomic<bool> done = false;
 };
 
-// For routines: waits until a fetch has ended, and calls onComplete or onFailed. The timeout is in seconds of game time.
+// For routines: waits until a fetch has ended and calls onComplete, or onFailed after an error or a timeout. `timeout` is in
+// seconds of game time.
 class BetterWWW : public Wait {
 public:
     using Callback = std::function<void(WebRequest& www)>;

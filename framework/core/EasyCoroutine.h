@@ -29,7 +29,7 @@ private:
     bool isRunning = false;
 };
 
-// Runs routines for any owner (`refObj`), also across scenes. A routine ends when its owner is destroyed.
+// Runs routines for any owner (`refObj`). A routine continues after a scene change, but ends when its owner is destroyed.
 class EasyCoroutine : public LazyMonoSingleton<EasyCoroutine> {
 public:
     // Runs the routine up to its first wait and returns an ID for StopCoroutine. After the routine's end, a later one may get

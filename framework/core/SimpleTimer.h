@@ -39,7 +39,7 @@ private:
 
     SimpleTimerMode mode;
     bool isRunning = false;
-    bool removed = false;                          // TimerSystem has removed it: it must not fire again
+    bool removed = false;                          // true: TimerSystem has removed this timer, which must not fire again
     float time = 0, currentTime = 0;
     int triggerTimes = 0;
 };

@@ -16,7 +16,7 @@ public:
     }
 };
 
-// A singleton component. A second instance logs an error and, by default, destroys its object.
+// A singleton component. A second instance logs an error and, by default, destroys the object to which it was added.
 template <class T>
 class LegitSingletonBase : public Component {
 public:

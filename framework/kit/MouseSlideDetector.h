@@ -11,7 +11,7 @@ using namespace engine;
 class MouseSlideDetector {
 public:
     float AngleTolerance = 45;      // largest deviation from the direction, degrees
-    float MinSlideLength = 0.1f;    // fraction of the distance from the screen's centre to its edge in the slide's direction
+    float MinSlideLength = 0.1f;    // shortest slide; 1: from the screen's centre to its edge, in the slide's direction
 
     void Start(Vec2 direction);
     bool Stop();
@@ -20,7 +20,7 @@ public:
 private:
     bool started = false;
     Vec2 startMouse{0};             // the pointer's position at Start, pixels
-    float dirAngle = 0;             // degrees
+    float dirAngle = 0;             // angle of the direction given to Start, degrees
 };
 
 }  // namespace quillo
