@@ -37,7 +37,7 @@ public:
     }
 
 private:
-    static std::string BytesOf(const std::string& fileName);    // "" if it cannot be read
+    static std::string BytesOf(const std::string& fileName);    // "" if the file cannot be read
     static std::string TextOf(const std::string& bytes);        // unpacks gzip; "" if damaged
     static IAssetBundleJsonReader& Reader();
 };

@@ -23,8 +23,8 @@ std::string NameOf(emErrorCode code);
 
 enum class emBuildType { StandaloneWindows, Android, IOS };
 
-// The phone's folders for shipped files (streaming assets) and for saved files. The paths are read at first use. Init reads
-// them again.
+// The phone's folders for shipped files (streaming assets) and for saved files. The paths are read at first use. Init()
+// reads them again.
 struct Platform {
     static void Init();
     static const std::string& STREAMING_ASSETS_PATH();

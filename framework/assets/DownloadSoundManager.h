@@ -28,7 +28,7 @@ protected:
 
 private:
     Ref<AudioSource> _soundSource;
-    std::shared_ptr<AudioClip> _noWifizh, _downingzh, _unenoughzh;    // loaded by the first PlaySound, in the app's language
+    std::shared_ptr<AudioClip> _noWifizh, _downingzh, _unenoughzh;    // loaded by the first PlaySound(), in the app's language
     DownSoundType _currentType = DownSoundType::NULL_;
 };
 

@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// Reads and writes the settings' files. Save keeps the previous version as "FILE.bak", in case the new one gets damaged.
+// Reads and writes the settings' files. Save() keeps the previous version as "FILE.bak", in case the new one gets damaged.
 class AppSettingsPersistantProvider {
 public:
     virtual ~AppSettingsPersistantProvider() = default;
@@ -17,7 +17,7 @@ public:
     virtual std::optional<std::string> Load(const std::string& filePath, bool fromBackUp);
 
 protected:
-    std::set<std::string> damaged;    // unreadable files: Save does not turn them into the new backup
+    std::set<std::string> damaged;    // unreadable files: Save() does not turn them into the new backup
 };
 
 }  // namespace quillo

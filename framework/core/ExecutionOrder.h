@@ -17,8 +17,7 @@ struct VelmoExecutionOrderAttribute {
     int Order = 1000000;
 };
 
-// Marks a class that replaces another class. RemoveItemsByAttribute removes the replaced class's object
-// from a list.
+// Marks a class that replaces another class. RemoveItemsByAttribute removes the replaced class's object from a list.
 struct VelmoExecutionRemoveOtherAttribute {
     std::string TypeFullName;    // the replaced class, with its namespace
 };
@@ -37,7 +36,7 @@ struct Found {
     T* operator->() const { return instance.get(); }
 };
 
-// Compare returns -1 if x runs before y, 1 if x runs after y, and 0 if their order is equal.
+// Compare() returns -1 if x runs before y, 1 if x runs after y, and 0 if their order is equal.
 template <class T> struct ExecutionOrderComparer {
     static int Compare(const Found<T>& x, const Found<T>& y) {
         int a = OrderOf(*x.type), b = OrderOf(*y.type);

@@ -17,7 +17,7 @@ class IObjectPool {
 public:
     virtual ~IObjectPool() = default;
     virtual T Get() = 0;                  // takes an unused item, or creates one
-    virtual bool Set(T item) = 0;         // gives an item back; false: the pool was full and disposed of it
+    virtual bool Set(T item) = 0;         // gives an item back; false: the pool was full and disposed of the item
     virtual void Dispose() = 0;           // disposes of all items; the pool can't be used any more
     virtual void DisposeObject(T item) = 0;
 };

@@ -95,8 +95,8 @@ private:
                                                            type.name.size() > 1 && std::isupper(type.name[1]); }
 };
 
-// Accesses members by name, also private ones: those of the object `target`, or static ones if `target` is null. If a member is
-// missing, returns null, 0 or "", or throws if `throwExceptionIfNull` is true.
+// Accesses the members of the object `target` by name, including private members. If `target` is null, accesses the static
+// members of the class. If a member is missing, returns null, 0 or "", or throws if `throwExceptionIfNull` is true.
 class ReflectionExtensionsObject {
 public:
     using Types = std::vector<const ValueType*>;    // types of the arguments; null for a null argument

@@ -6,8 +6,8 @@ namespace quillo {
 
 using namespace engine;
 
-// Detects a slide of the pointer in a given direction. Call Start on the press and Stop on the release. Stop returns true if
-// the slide was long enough and in that direction.
+// Detects a slide of the pointer in a given direction. Call Start() on the press and Stop() on the release. Stop() returns
+// true if the slide was long enough and in the given direction.
 class MouseSlideDetector {
 public:
     float AngleTolerance = 45;      // largest deviation from the direction, degrees
@@ -19,8 +19,8 @@ public:
 
 private:
     bool started = false;
-    Vec2 startMouse{0};             // the pointer's position at Start, pixels
-    float dirAngle = 0;             // angle of the direction given to Start, degrees
+    Vec2 startMouse{0};             // the pointer's position at Start(), pixels
+    float dirAngle = 0;             // angle of the direction given to Start(), degrees
 };
 
 }  // namespace quillo
