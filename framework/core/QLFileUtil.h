@@ -46,7 +46,7 @@ struct QLFileUtil {
 
     // Move and copy files and folders. If the source is missing, nothing happens.
     static void Move(const std::string& src, const std::string& dest);    // replaces an existing `dest`
-    static void Copy(const std::string& src, const std::string& dest, bool overwrite);    // skips ".meta" files in folders
+    static void Copy(const std::string& src, const std::string& dest, bool overwrite);    // skips a folder's ".meta" files
     static void CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite);
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
                               const Filter& directories = nullptr, bool overwrite = true);
