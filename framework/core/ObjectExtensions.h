@@ -28,10 +28,10 @@ inline void SetLocalScaleX(Object& o, float x) { o.SetLocalScale({x, o.LocalScal
 inline void SetLocalScaleY(Object& o, float y) { o.SetLocalScale({o.LocalScale().x, y, o.LocalScale().z}); }
 inline void SetLocalScaleZ(Object& o, float z) { o.SetLocalScale({o.LocalScale().x, o.LocalScale().y, z}); }
 
-// Position in the hierarchy.
+// The hierarchy of objects.
 std::string GetPath(const Object& object);     // "房间/衣架/警帽"
 int IndexInParent(const Object& object);       // -1 if the object has no parent
-bool EqualsInHierarchy(const Object& object, const Object& other);    // compares the names of all descendants, in order
+bool EqualsInHierarchy(const Object& object, const Object& other);    // true if all descendants have the same names and order
 
 // Direct children.
 int GetActiveChildCount(const Object& object);            // counts children whose ActiveSelf() is true
@@ -52,7 +52,8 @@ template <class T = Object> Ref<T> GetComponentInChildrenWithName(Object& object
 
 // Copies an object. The copy has the same name.
 Ref<Object> DoInstantiate(const Object& original, Object* parent = nullptr, bool worldPositionStays = false);
-template <std::derived_from<Component> T>    // copies the component's whole object
+// Copies the whole object that a component belongs to. Returns the component's copy.
+template <std::derived_from<Component> T>
 Ref<T> DoInstantiate(const T& original, Object* parent = nullptr, bool worldPositionStays = false);
 // Destroys an object or component at the end of the frame.
 void DoDestroy(Thing& target);
@@ -67,13 +68,13 @@ void ChangeCloth(Ref<Object> playerBody, const std::vector<Ref<Object>>& cloth);
 
 // UI rectangles; lengths are canvas units.
 inline Ref<Rect> GetRectTransform(const Object& object) { return object.Get<Rect>(); }
-void CopyFrom(Rect& rect, const Rect& other);             // also copies the object's scale and z
+void CopyFrom(Rect& rect, const Rect& other);             // also copies the scale and z position of other's object
 inline void SetAnchoredX(Rect& rect, float x) { rect.position.x = x; }
 inline void SetAnchoredY(Rect& rect, float y) { rect.position.y = y; }
 inline void SetWidth(Rect& rect, float x) { rect.size.x = x; }
 inline void SetHeight(Rect& rect, float y) { rect.size.y = y; }
 
-// ---
+// --- Definitions of the templates ---
 
 template <std::derived_from<Component> T> Ref<T> DoInstantiate(const T& original, Object* parent, bool worldPositionStays) {
     const std::vector<Ref<T>> all = original.object->template GetAll<T>();

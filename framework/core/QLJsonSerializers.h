@@ -12,7 +12,7 @@ class IQLJsonCustomSerializer {
 public:
     virtual ~IQLJsonCustomSerializer() = default;
     virtual const ValueType& TargetType() const = 0;
-    virtual std::string Serialize(const Any& value) const = 0;    // the whole JSON text
+    virtual std::string Serialize(const Any& value) const = 0;    // returns the value as JSON
 };
 
 struct QLJsonSerializer {

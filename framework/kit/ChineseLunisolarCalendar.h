@@ -53,7 +53,7 @@ public:
 
     std::string ChineseTwentyFourDay() const;                // the solar term that begins on this day, "" for none
 
-    // Returns `length` bits of `data`, beginning with bit `shift`.
+    // Returns `length` bits of `data`. The lowest of them is bit `shift`.
     static constexpr int GetBitInt(int data, int length, int shift) {
         return int(uint32_t(data) & ((1u << (length & 31)) - 1) << (shift & 31)) >> (shift & 31);
     }

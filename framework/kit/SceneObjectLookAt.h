@@ -11,7 +11,7 @@ using namespace engine;
 class SceneObjectLookAt : public Component {
 public:
     Ref<Object> pivot;                      // the object that turns
-    Ref<Object> referenceTransform;         // its z axis is straight ahead, its y axis is up; null: the world's axes
+    Ref<Object> referenceTransform;         // object whose z axis is straight ahead and y axis is up; null: the world's axes
     bool useCustomOriginRotation = false;   // false: the rest rotation is that of `pivot` on creation
     Vec3 customOriginRotation{0};           // rest rotation relative to the parent, degrees
     Ref<Object> target;                     // the object to look at; null: the pointer
