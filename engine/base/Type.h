@@ -102,7 +102,7 @@ public:
     };
 
     std::string name;          // "Doorbell"
-    std::string fullName;      // "company.Doorbell", if Describe sets a longer name for look-ups; else the same as `name`
+    std::string fullName;      // a longer name for look-ups, "company.Doorbell", if Describe sets one; else `name`
     std::string module;        // the part of the program that the class belongs to: "game"; "" for the engine
     const std::type_info* id = nullptr;
     bool isAbstract = false;

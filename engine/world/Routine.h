@@ -75,8 +75,8 @@ public:
     explicit operator bool() const { return bool(frame); }
     bool operator==(const Routine& other) const { return frame == other.frame; }
 
-    // For code that runs a routine itself, without Start: resumes it until its next wait, even if the last wait is not over.
-    // Returns false once the routine has ended. Throws what the routine throws.
+    // Resumes the routine until its next wait, even if its last wait is not over. Returns false once the routine has ended.
+    // Throws what the routine throws. Only for routines that were not started with Component::Start.
     bool Step();
     bool Done() const;       // true if the routine has ended, failed or been stopped, or is empty
     void Stop();             // the routine never resumes; a routine may stop itself
