@@ -102,7 +102,7 @@ public:
     };
 
     std::string name;          // "Doorbell"
-    std::string fullName;      // a longer name for look-ups, "company.Doorbell", if Describe sets one; else `name`
+    std::string fullName;      // a longer name for look-ups, such as "company.Doorbell", if Describe sets one; else `name`
     std::string module;        // the part of the program that the class belongs to: "game"; "" for the engine
     const std::type_info* id = nullptr;
     bool isAbstract = false;
