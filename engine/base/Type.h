@@ -44,8 +44,8 @@ struct FieldInfo : Attributed {
     bool isPublic = true;
     bool ignored = false;     // left out of saved records
     bool property = false;    // has no address: `get` and `set` below read and write the value
-    std::string names;        // what a text field names: "sound", "scene", "trigger", ... (see Names); "": nothing
-    std::string namesOf;      // name of the field that refers to the animator with these names (see Names)
+    std::string names;        // if the text is a name: the kind of thing that it names, such as "sound"; set by Names()
+    std::string namesOf;      // if the text names a part of an animator: name of the field with that animator; set by Names()
 
     std::ptrdiff_t offset = 0;                                // position of the field in its class, bytes
     void* place = nullptr;                                    // address of a static field
@@ -93,7 +93,7 @@ class TypeInfo : public Attributed {
 public:
     struct Base {
         const TypeInfo* info;
-        void* (*up)(void* object);    // converts a pointer to this class into one to the base
+        void* (*up)(void* object);    // converts a pointer to this class into a pointer to the base class
     };
     struct EnumValue {
         std::string name;
@@ -102,7 +102,7 @@ public:
     };
 
     std::string name;          // "Doorbell"
-    std::string fullName;      // "company.Doorbell", if Describe sets a longer name for look-ups; else the same as `name`
+    std::string fullName;      // a longer name for look-ups, such as "company.Doorbell", if Describe sets one; else `name`
     std::string module;        // the part of the program that the class belongs to: "game"; "" for the engine
     const std::type_info* id = nullptr;
     bool isAbstract = false;
@@ -113,7 +113,9 @@ public:
     std::vector<ConstructorInfo> constructors;
     std::vector<EnumValue> values;             // for enumerations
     std::vector<const TypeInfo*> requires_;    // components that are added along with this one
-    unsigned hooks = 0;                        // for components: the hooks that the class overrides; see detail::Hook
+    // For components: which of the functions OnFixedStep, OnFrame and OnLateFrame the class overrides, as a sum of detail::Hook
+    // values (see world/Component.h).
+    unsigned hooks = 0;
 
     void* (*create)() = nullptr;               // creates an object; null if the class is abstract or has no default constructor
     void (*destroy)(void* object) = nullptr;
@@ -125,7 +127,7 @@ public:
     template <class T> T* Cast(void* object) const { return static_cast<T*>(Cast(object, typeid(T))); }
 
     // Find a member in this class, then in its bases; null if not found. To use the member on an object, pass the object's
-    // address in `*owner`: it is changed to the address of the base that has the member.
+    // address in `*owner`. The function changes `*owner` to the address that FieldInfo and MethodInfo need for this member.
     const FieldInfo* Field(std::string_view name, void** owner = nullptr) const;
     const MethodInfo* Method(std::string_view name, void** owner = nullptr) const;
 

@@ -42,7 +42,7 @@ private:
     friend class Camera;
     friend class MeshRenderer;
     friend class RenderTarget;
-    void Prepare();    // updates `standing` of each MeshRenderer
+    void Prepare();    // call before drawing: finds out which objects have moved or changed
     static bool IsPlain(const MeshRenderer& thing);
     struct Surface {
         unsigned frame;

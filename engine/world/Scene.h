@@ -19,7 +19,8 @@ public:
     std::vector<std::unique_ptr<Object>> roots;
 };
 
-// An object with all below it, loaded from a file to make copies. The template itself is in no scene and runs no hooks.
+// An object with its descendants, loaded from a file to make copies. The template itself is in no scene, and its components
+// never run.
 class Template : public Asset {
 public:
     std::unique_ptr<Object> root;
@@ -73,7 +74,7 @@ public:
     std::string FileOf(const std::string& name) const;    // path of the built scene file
 
     std::vector<std::string> startScenes;    // names of the scenes that Load(index) can load
-    // Called for each root of a new scene, before any of its hooks. For plays (test scripts).
+    // Called for each root object of a new scene, before the scene's components start. For plays (test scripts).
     std::function<void(Object& root)> beforeEntry;
 
     Event<> onActiveChanged;
@@ -109,8 +110,8 @@ template <class T> Ref<T> Find(bool hiddenToo = false) {
     return nullptr;
 }
 
-// Creates the objects of a built scene or template file, with their components and fields, and returns the roots. No hooks
-// run until the objects are in a scene.
+// Creates the objects of a built scene or template file, with their components and fields, and returns the roots. The
+// components start only when the objects are put into a scene.
 std::vector<std::unique_ptr<Object>> ReadObjects(const Data& file);
 std::shared_ptr<Asset> ReadTemplate(const std::string& file, const std::string& part);
 
