@@ -27,11 +27,12 @@ public:
     // fifth; longer ones have a row or column blast on the seventh. Chains of 11 or more also have a bomb on the last.
     CookieEffectType EarnedAt(size_t index) const;
 
-    // Removes the chain's cookies from the board; frozen ones melt and stay. Fires the props of the removed cookies, and
-    // puts a new cookie with the earned prop on the board. A chain with a bomb does neither: the caller must explode the bomb.
+    // Removes the chain's cookies from the board; frozen ones melt and stay. Then fires the props of the removed cookies,
+    // and puts a new cookie with the earned prop on the board. If the chain has earned a bomb, Eat() ignores all props, and the
+    // caller must explode the bomb.
     Meal Eat(Board& board, Oven& oven) const;
 
-    static bool IsCookiesAround(const Piece& cur, const Piece& tar);    // true if they touch, also diagonally
+    static bool IsCookiesAround(const Piece& cur, const Piece& tar);    // true if the cookies touch, also diagonally
 
 private:
     Pieces cookies;

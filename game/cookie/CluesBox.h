@@ -75,7 +75,7 @@ private:
     void RandomShake();
 
     int iceCount = 0;                          // clue cookies that were eaten, but not yet sent to a box
-    int nowCount = 0, clickBoxCount = 0;       // number of boxes without ice; number of open boxes
+    int nowCount = 0, clickBoxCount = 0;       // `nowCount`: number of boxes without ice; `clickBoxCount`: number of open boxes
     CallId shaking = 0;
 };
 

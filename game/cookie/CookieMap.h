@@ -8,7 +8,8 @@
 
 namespace police {
 
-// Shows the board as cookies on the tray: they drop in, sink into gaps, and are removed.
+// Shows the board as cookies on the tray: they drop in, sink into gaps, and are removed. During the tutorial, a dark layer
+// covers the shop. The cookies that the child should link are in front of the dark layer.
 class CookieMap : public Component {
 public:
     Board board;
@@ -19,7 +20,7 @@ public:
     int count = 0;                       // number of times that the tray was filled
 
     Ref<Cookie> Get(const PiecePtr& cookie) const;    // returns the visible cookie; null if not on the tray
-    void Set(const PiecePtr& cookie, int i, int j);   // puts the cookie on the board; destroys the one that was there
+    void Set(const PiecePtr& cookie, int i, int j);   // puts the cookie on the board; destroys any cookie that was there
     Ref<Cookie> Show(const PiecePtr& cookie);         // creates the visible cookie in its cell
     // Takes the cookie off the tray and returns it; null if not found. The caller must destroy it.
     Ref<Cookie> Remove(const PiecePtr& cookie);
@@ -28,14 +29,14 @@ public:
     void FillBoard();                    // drops cookies into all gaps; if no chain is possible then, replaces all cookies
     Routine FillCookie();                // calls FillBoard after half a second, so that the child sees the gaps
     void ShakeCookies();
-    bool IsEffectiveMap(bool isTishi);   // true if a chain is possible; isTishi: its cookies also shake, as a hint
+    bool IsEffectiveMap(bool isTishi);   // true if a chain is possible; isTishi: also shakes the chain's cookies, as a hint
     bool isGenerate() const { return !line.empty(); }    // true while lines show a possible chain, as a hint
     void HideHintLines();
 
     void ForceRemoveOtherCookies() {}
 
-    void GenerateThreeCookies();         // for the tutorial: creates three wanted cookies on a diagonal
-    void GenerateThreeVerticalCookies(); // creates three wanted cookies in a column
+    void GenerateThreeCookies();         // for the tutorial's first chain: creates three cookies that the customer wants
+    void GenerateThreeVerticalCookies(); // creates three cookies that the customer wants, in a column
     void GenerateThreeCookies2();        // for the tutorial's second chain: creates three purple cookies in an L shape
     void LightLesson(const Pieces& linked);    // shows threeCookies and `linked` in front of the dark layer
     void LowerThreeCookies();            // puts threeCookies behind the dark layer again
@@ -48,7 +49,7 @@ private:
     void SortAndGetMissing();
     void MoveToEmpty();
     void FillEmptySpots();
-    void Fill();                         // moves cookies into the gaps, and bakes new ones for the rest
+    void Fill();                         // moves cookies into the gaps, and creates new cookies for the remaining gaps
     void Clear();
     void Generate(CookieType type, std::array<std::pair<int, int>, 3> cells);
     Routine GenerateRowAndColumnEffect();

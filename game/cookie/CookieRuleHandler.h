@@ -30,10 +30,11 @@ private:
     void MouseUpHandler();
 
     void ShowChain();
-    // Shows the cookie's own prop; if it has none, the prop that the chain has earned there. A new bomb always shows.
+    // Shows one prop on a cookie of the chain. A bomb that the chain has earned comes first, then the prop that the cookie
+    // already had, then any other prop that the chain has earned.
     void AddEffect(const PiecePtr& cookie, size_t index);
     void EatChain(const Chain& eaten);
-    void UnNeedCookie(const Meal& meal);    // shows the effects of a meal and removes its cookies
+    void UnNeedCookie(const Meal& meal);    // shows what an eaten chain or a fired prop does, and removes the cookies
     void OnEatUnNeedComplete(const Pieces& cookies);    // removes the eaten cookies
     void HideIceCookie(const PiecePtr& cookie);
     void RowAndColumnEffect(const Bite& bite);
@@ -48,7 +49,7 @@ private:
     bool bombActivated = false;          // touches are ignored until the bomb has exploded
     static constexpr int None = -1;
 
-    inline static bool isTishi = false;  // tutorial finished: hints after idle time from now on
+    inline static bool isTishi = false;  // true after the tutorial: a child who does nothing gets hints
     inline static int successCount = 0;
 };
 

@@ -12,11 +12,11 @@ public:
     // `types` are the types of new cookies. `need` is the one that the customer wants; it must be in `types`.
     Oven(std::vector<CookieType> types, CookieType need, LevelType level, Random& chance);
 
-    void CheckAndGenerateChanceTable(CookieType need);       // updates the table; call when the customer may want another type
+    // Updates cookieChanceTable. Call this when the customer may want another type.
+    void CheckAndGenerateChanceTable(CookieType need);
     PiecePtr CreateCookie();    // creates a cookie of a random type; cookieChanceTable has the chances
     PiecePtr CreateCookie(CookieType type);                  // creates a cookie of this type
-    // Creates a cookie with this prop, of a random type except the last in `types`.
-    PiecePtr CreateEfeectCookie(CookieEffectType prop);
+    PiecePtr CreateEfeectCookie(CookieEffectType prop);      // creates a cookie of a random type, with this prop
     void Melt(const Meal& meal);                             // thaws the cookies in meal.melted
 
     struct CookieCreateChance {

@@ -50,7 +50,7 @@ private:
 // The thought bubble that shows the three suspects, one after the other.
 class CluesDialogCookie : public Component {
 public:
-    Ref<Object> camera, backGround;                // visible together with the bubble
+    Ref<Object> camera, backGround;                // activated when the bubble appears
     std::vector<Ref<Object>> prisonerObjs;         // pictures of the suspects
     Ref<Object> startPoint;                        // where the bubble comes from
 
