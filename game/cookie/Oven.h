@@ -16,7 +16,8 @@ public:
     void CheckAndGenerateChanceTable(CookieType need);
     PiecePtr CreateCookie();    // creates a cookie of a random type; cookieChanceTable has the chances
     PiecePtr CreateCookie(CookieType type);                  // creates a cookie of this type
-    PiecePtr CreateEfeectCookie(CookieEffectType prop);      // creates a cookie of a random type, with this prop
+    // Creates a cookie with this prop and a random type. The last element of `types` is never chosen.
+    PiecePtr CreateEfeectCookie(CookieEffectType prop);
     void Melt(const Meal& meal);                             // thaws the cookies in meal.melted
 
     struct CookieCreateChance {
