@@ -22,7 +22,9 @@ public:
     static PushTask GetBranchTask();
     static bool IsAllMainTaskComplete();
     static bool IsMainTaskPlace(TaskPlaceEnum place);
-    static int GetMainTaskPlaceIndex();               // TaskConfigItem::PlaceIndex of the story's task in TaskList; 0 if none
+    // Returns to which part of the story the story's task in TaskList belongs. Each place counts its parts from 1. Returns 0 if
+    // TaskList has only games.
+    static int GetMainTaskPlaceIndex();
 
     // The spoken line that announces a task: `tavik` if the child plays officer Tavik, `nisha` if officer Nisha. Null: no line.
     struct Voice {

@@ -10,8 +10,8 @@ namespace police {
 class PathCalculate : public Component {
 public:
     std::vector<Ref<PathCalculate>> childParh;    // the edges of a road: the one towards +z, the one towards -z
-    // false: each child object is a point of the line. true: the line has 100 evenly spaced points between the first and the last
-    // child object.
+    // false: each child object is a point of the line. true: the line has 100 evenly spaced points, from the first child object
+    // to the last.
     bool isCreate = false;
     int roadIndex = -1;
 

@@ -22,7 +22,7 @@ public:
     Vec3 Nearest(Vec3 place, int samples) const;
     int NearestPoint(Vec3 place) const;                // index of the point that is nearest to `place`
     // Returns the points that follow `place` on the way to the last point (goesOn true) or to the first (goesOn false). Starts
-    // two points after the one nearest to `place`. If fewer than two points remain, adds the two points at that end of the line.
+    // two points after the one nearest to `place`. If fewer than two remain, adds the two points at that end of the line.
     std::vector<Vec3> Beyond(Vec3 place, bool goesOn) const;
 
 private:
