@@ -12,7 +12,7 @@ namespace police::town {
 class MainSceneManager : public Singleton<MainSceneManager> {
 public:
     Ref<Object> CharacterPos;                         // parent of the officer, at the world's origin
-    Ref<Object> MapEntrance, TaskEntrance;            // the map on the wall; the door
+    Ref<Object> MapEntrance, TaskEntrance;            // MapEntrance is the map on the wall, TaskEntrance the door
     Ref<Animator> DoorAnim;
     Ref<MainSceneTaskManager> TaskManager;
     std::vector<Ref<Object>> MoveToDoorPath;
