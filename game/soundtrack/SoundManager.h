@@ -30,7 +30,8 @@ public:
     // Makes a sound quieter while a voice speaks. Call this every frame for sounds that other classes play. Scene sounds of
     // SoundManager and music of BGMPlayer get quieter without a call.
     void LowerForVoice(AudioSource& sound, bool isMusic) const;
-    Ref<AudioSource> guide;         // plays another class's voices; set by that class. Other sounds get quieter meanwhile
+    // A class that plays voices without SoundManager sets its source here. Other sounds get quieter while this source plays.
+    Ref<AudioSource> guide;
 
     void OnLateFrame() override;
     void OnDestroyed() override;
