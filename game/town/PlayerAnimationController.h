@@ -31,7 +31,7 @@ class PlayerAnimationController : public Component {
 public:
     Ref<PlayerAnimationHashs> PlayerHashs;
     Ref<ParticleSystem> HungerEffect, HealthEffect;
-    // Each of these objects is shown while the officer fills the need in its name.
+    // RecoverHealthObject is shown while the officer recovers his health; the others in the same way for hunger and mood.
     Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;
 
     void PlayClick();                                 // his reaction to a tap: one of three animations, in turn

@@ -19,7 +19,6 @@ public:
     void OnHeadTriggerExit(Ref<Collider> collider);
     // Stops this car for a second if the collider belongs to a car ahead that drives to the same road.
     void OnBiggerColliderTriggerEnter(Ref<Collider> collider);
-    // Sets the game back to normal speed if the collider belongs to a car.
     void OnBiggerColliderTriggerExit(Ref<Collider> collider);
     static void Describe(Type<CarTriggerTraffic>& type);
 
@@ -67,8 +66,8 @@ private:
     Ref<DragCarTraffic> targetCar;
 };
 
-// Effects for the route that the child draws for a car. If the route leads to a road of the wrong colour, it blinks and
-// disappears. CreateByList marks a route with arrows.
+// Effects for the route that the child draws for a car. A route to a road of the wrong colour blinks and disappears.
+// CreateByList marks a route with arrows.
 class CreateTipsRoadTraffic : public Component {
 public:
     float createDis = 1;                              // metres between arrows

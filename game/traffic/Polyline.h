@@ -16,8 +16,8 @@ public:
 
     const std::vector<Vec3>& Points() const { return points; }
     float Length() const { return reached.empty() ? 0 : reached.back(); }
-    Vec3 At(float distance) const;                     // the place at this distance from the first point; clamped to the ends
-    int PiecesWithin(float distance) const;            // number of straight pieces that end at this distance or before
+    Vec3 At(float distance) const;                     // the place at this distance from the first point, or the line's end
+    int PiecesWithin(float distance) const;            // number of straight pieces that are complete after this distance
     // Returns the position on the line that is nearest to `place`, roughly: compares only `samples` evenly spaced positions.
     Vec3 Nearest(Vec3 place, int samples) const;
     int NearestPoint(Vec3 place) const;                // index of the point that is nearest to `place`

@@ -13,7 +13,7 @@ class DragCarTraffic;
 // Plays a sound unless it is already playing.
 void SoundOnce(const std::string& key);
 
-// The gate at the beginning of a road, where its cars wait.
+// The gate at the beginning of a road, where the cars of that road wait.
 class PathStartTraffic : public Component {
 public:
     Ref<PathCalculate> pathCalculate;
@@ -35,7 +35,7 @@ public:
     void SeleteRoad(int roadindex, bool isTrue);
     void OnTrigger(Ref<Collider> collider);                 // called when a collider enters the gate
     void OnTriggerExit2(Ref<Collider> collider);            // called when a collider leaves the gate
-    void OnCreate(CarDataTraffic carData);                  // call for each new car: startEffect shines if it uses this road
+    void OnCreate(CarDataTraffic carData);                  // shows startEffect if the new car comes on the gate's road
 
     void OnFirstFrame() override;
     static void Describe(Type<PathStartTraffic>& type);
@@ -52,7 +52,7 @@ public:
     Ref<PathCalculate> pathCalculate;
     CarColor colorType = CarColor::None;
     Ref<Object> endPoint;
-    Ref<GPoolManger> renderOfRoad;                          // shows one of the sign's plates, by CarColor
+    Ref<GPoolManger> renderOfRoad;                          // shows the sign's plate for colorType
     std::vector<Ref<MeshRenderer>> road;                    // surfaces of the road, in the sign's colour
     std::vector<std::shared_ptr<Texture>> texture;          // textures for `road`, by CarColor
     Ref<ParticleSystem> changeEffect;

@@ -47,11 +47,11 @@ private:
     std::array<size_t, 2> bends{};          // number of pairs in the band's rounded start (element 0) and rounded end (1)
 };
 
-// Builds a line of points at equal distances. Each call of execute_step_drawing_sub continues the line towards a new goal, and
-// ends at most one step before the goal.
+// Builds a line of points at equal distances. Each call of execute_step_drawing_sub continues the line towards a new goal. The
+// last point may lie up to append_distance before the goal.
 class StepDrawer {
 public:
-    float append_distance = 0.2f;           // length of a step, metres
+    float append_distance = 0.2f;           // distance between two points, metres
     std::vector<Vec3> positions;            // the points so far
 
     void Clear() { positions.clear(); }
