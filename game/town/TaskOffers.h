@@ -22,8 +22,8 @@ public:
     static PushTask GetBranchTask();
     static bool IsAllMainTaskComplete();
     static bool IsMainTaskPlace(TaskPlaceEnum place);
-    // Returns the number of the part to which the story's task in TaskList belongs. Each place counts its parts of the story from
-    // 1. Returns 0 if TaskList has only games.
+    // Returns the number of the part to which the story's task in TaskList belongs. Each place counts its own parts, from 1.
+    // Returns 0 if TaskList has only games.
     static int GetMainTaskPlaceIndex();
 
     // The spoken line that announces a task: `tavik` if the child plays officer Tavik, `nisha` if officer Nisha. Null: no line.

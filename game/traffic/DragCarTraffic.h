@@ -41,7 +41,7 @@ public:
     void CarReStart();
     void StartTriggerEnter();            // stops the car at its gate, where it waits for the child
     void StartTriggerExit();             // lets the road's next car drive to the gate after this car has left
-    void OnCarMoveOut(int roadIndex);    // if this car is on road `roadIndex`, it drives to the gate, which is free now
+    void OnCarMoveOut(int roadIndex);    // lets this car drive on if it waits behind the gate of road `roadIndex`
     void HeadTriggerEnter(DragCarTraffic& ahead);    // stops the car if the car ahead drives on the same road
     void HeadTriggerEnterBridge();       // stops the car in front of a bridge
     void HeadTriggerExit();              // lets the car drive on after the car ahead has gone

@@ -39,7 +39,7 @@ public:
     void ClearTipsTime();                                // delays the next hint
     void CreateTeacherCar() {}
     void StopDragTeacher();                              // ends the tutorial and starts the clock
-    void OnCarMoveOut(int index);                        // lets the next car of road `index` drive to the gate, which is free
+    void OnCarMoveOut(int index);                        // lets the car that waits behind the gate of road `index` drive on
     void OnCarDetory(DragCarTraffic& car);               // removes a car that has reached the end of its road
     void OnCarMoveAddpath(const std::vector<Vec3>& path, Ref<Object> car) { OnCarMoveAction.Raise(path, car); }
     void OnCarMoveAddpathover(Ref<Object> car) { OnCarMoveAddPathOverAction.Raise(car); }
