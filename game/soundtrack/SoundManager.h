@@ -7,7 +7,7 @@
 
 namespace police {
 
-// Plays voices (spoken lines) and scene sounds (all others but music). A `fakeKey` is a name from Voice::keys or
+// Plays voices (spoken lines) and scene sounds (all other sounds except music). A `fakeKey` is a name from Voice::keys or
 // SceneSound::keys. Only one voice plays at a time; scene sounds overlap.
 class SoundManager : public Component {
 public:
@@ -23,7 +23,7 @@ public:
     float GetClipLength(const std::string& key) const;                    // in seconds; 0 if not found
     bool isPlay(const std::string& fakeKey, bool) const;                  // for voices only; the bool is not used
     void DestorySoundNoAction(const std::string& name) { DestorySound(name, false); }
-    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // StopAll doesn't stop the clip
+    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // on a separate source, which StopAll doesn't stop
     void StopAll();
     void ClearSound();
 

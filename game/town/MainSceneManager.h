@@ -8,7 +8,7 @@
 namespace police::town {
 
 // Runs the scene of the officer's home. A tap on the map on the wall opens the map of the town; a tap on the door sends the
-// officer to his task. A tutorial teaches both to a new child.
+// officer to his task. A tutorial shows a new child where to tap.
 class MainSceneManager : public Singleton<MainSceneManager> {
 public:
     Ref<Object> CharacterPos;                         // parent of the officer, at the world's origin

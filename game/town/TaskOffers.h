@@ -10,7 +10,7 @@ namespace police::town {
 class TaskOffers {
 public:
     struct PushTask {
-        int TaskID = 0;                               // 0: a game, not a step of the story
+        int TaskID = 0;                               // ID of the step of the story; 0: the task is a game
         bool IsMainTask = false;
         TaskPlaceEnum Place{};
         TaskRoleEnum Role{};                          // the friend who calls for help
