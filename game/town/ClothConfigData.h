@@ -9,7 +9,7 @@ namespace police::town {
 enum class PlayerClothEnum { 超人装 };
 
 struct ClothData {
-    std::string ClothName;                            // as saved in PlayerStorageData::PlayerCloth
+    std::string ClothName;                            // the outfit's name in the child's saved progress
     std::shared_ptr<Texture> ClothSprite;
     std::shared_ptr<Template> Cloth;                  // contains the skinned meshes to wear
     std::shared_ptr<Template> Cape;                   // null if the outfit has none

@@ -23,8 +23,8 @@ public:
     void ShowMask(Vec3 position, float size, float alpha) { ShowMask(position, Vec2(size), alpha); }
     void ShowMask(Vec3 position, Vec2 size, float alpha);
     void ShowMask(Vec3 position) { object->SetPosition(position); }
-    // Move the window gradually and then call `action`. Here `position` is relative to the mask's parent object; the functions
-    // above take a world position.
+    // The two functions below move the window gradually, and then call `action`. Their `position` is relative to the mask's
+    // parent object; the functions above take a world position.
     void ShowMask(Vec3 position, Vec2 size, float alpha, Thing* owner, std::function<void()> action);
     void ShowMask(Vec3 position, Thing* owner, std::function<void()> action);
 

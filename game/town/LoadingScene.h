@@ -16,7 +16,7 @@ enum class ProjectSceneEnum {
 class LoadingScene : public Component {
 public:
     static void Load(ProjectSceneEnum sceneName);
-    static void LoadMainTaskScene(TaskPlaceEnum place);    // loads the story's scene at `place`
+    static void LoadMainTaskScene(TaskPlaceEnum place);    // loads the scene in which the town's story happens at `place`
 
     void OnFirstFrame() override { Start(LoadNext()); }
     static void Describe(Type<LoadingScene>&) {}

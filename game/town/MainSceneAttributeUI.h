@@ -11,9 +11,9 @@ namespace police::town {
 // the value is 0.
 class MainSceneAttributeItem : public Component {
 public:
-    Ref<Object> FullItem, NotFullItem;                // shown while the value is above 0; shown at 0
+    Ref<Object> FullItem, NotFullItem;                // FullItem is shown while the value is above 0, NotFullItem at 0
     Ref<Image> FullSilder, NotFullSlider;             // bars for the value, in FullItem and in NotFullItem
-    Ref<ParticleSystem> NotFullEffect;                // taps count only while this effect is shown
+    Ref<ParticleSystem> NotFullEffect;                // effect in NotFullItem; a scene that hides it also disables taps
     Ref<ParticleSystem> ValueEffect, FullEffect;      // ValueEffect follows the end of the bar; SetValue plays FullEffect
     Vec3 FullPos{0}, EmptyPos{0};                     // positions of ValueEffect at the values 1 and 0
 

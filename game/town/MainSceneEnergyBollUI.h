@@ -12,7 +12,7 @@ namespace police::town {
 class MainSceneEnergyBollUI : public Component {
 public:
     std::vector<Ref<Image>> Bolls;                    // the places, from left to right
-    Ref<Image> FlyBoll, RestoreBoll;                  // the ball in flight; the next ball, half full
+    Ref<Image> FlyBoll, RestoreBoll;                  // FlyBoll is the ball in flight, RestoreBoll the next ball, half full
 
     void InitBollNumber(int number);
     void SetRestoreBoll();

@@ -40,7 +40,7 @@ public:
     void ShowMapUI(Thing* owner, std::function<void()> callback);             // calls back when the map is closed
     void ShowUnlockClothView(Thing* owner, std::function<void()> callBack);   // calls back when the outfit is unlocked
 
-    // Show the child where to tap. The first two take a position in the room, GuideToClickUI one in the UI.
+    // These functions show the child where to tap. `position` is a place in the room, but for GuideToClickUI a place in the UI.
     void GuideToClickMapPlace(Vec3 position);
     void GuideToClickTaskPlace(Vec3 position) { GuideToClickMapPlace(position + Vec3(0.4f, -0.5f, 0)); }
     void GuideToClickUI(Vec3 position, float size);

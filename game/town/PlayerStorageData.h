@@ -73,7 +73,7 @@ private:
     Any Shared() const { return Any(list, ValueOf<std::vector<T>>()); }
 
     const char* key;
-    std::shared_ptr<std::vector<T>> list;    // the same list that EnglishDataTool holds, after the first Add
+    std::shared_ptr<std::vector<T>> list;    // shared with EnglishDataTool once the list has been saved
     unsigned generation = 0;
 };
 

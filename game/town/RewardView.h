@@ -37,8 +37,9 @@ class RewardView : public Component {
 public:
     Ref<Object> RoleParent;
     std::vector<Ref<Object>> WordsPosition;
-    // The friends' figures (each name begins with the role), the letters, and the letters' animations (each name begins with
-    // the letter). A letter without an entry in WordsAnim keeps the animations of its template.
+    // RolePrefab: the friends' figures; the name of each begins with the role.
+    // WordsPrefab: the letters; the name of each begins with the letter.
+    // WordsAnim: the letters' animations, named in the same way. A letter without an entry keeps its template's animations.
     std::vector<std::shared_ptr<Template>> RolePrefab, WordsPrefab;
     std::vector<std::shared_ptr<AnimatorGraph>> WordsAnim;
     Ref<MainSceneEnergyBollUI> EnergyBoll;

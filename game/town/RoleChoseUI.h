@@ -30,7 +30,7 @@ private:
     bool isSelected = false;                          // true once he was tapped and has left his idle state
 };
 
-// Lets the child choose an officer. Repeats the welcome until one is tapped.
+// Lets the child choose an officer. Repeats the spoken welcome until the child taps an officer.
 class RoleChoseUI : public Component {
 public:
     Ref<RoleChoseItem> TavikItem, NimsaItem;

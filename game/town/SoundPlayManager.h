@@ -30,7 +30,8 @@ public:
     // Replaces the current voice and returns the length of the new one in seconds. If the new voice is missing or already
     // playing, changes nothing and returns 0.
     static float PlayGuideSound(GuideSoundEnum soundEnum);
-    // Play or return tavikEnum if the child plays officer Tavik, else nimsaEnum.
+    // GetGuideSoundByPlayer returns tavikEnum if the child plays officer Tavik, else nimsaEnum.
+    // PlayGuideSoundByPlayer plays that voice, and returns the same as PlayGuideSound.
     static float PlayGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static GuideSoundEnum GetGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static void PlayEffectSound() {}

@@ -10,7 +10,7 @@ namespace police::town {
 class TaskOffers {
 public:
     struct PushTask {
-        int TaskID = 0;                               // 0: a game, not a step of the story
+        int TaskID = 0;                               // ID of the step of the story; 0: the task is a game
         bool IsMainTask = false;
         TaskPlaceEnum Place{};
         TaskRoleEnum Role{};                          // the friend who calls for help
@@ -22,7 +22,9 @@ public:
     static PushTask GetBranchTask();
     static bool IsAllMainTaskComplete();
     static bool IsMainTaskPlace(TaskPlaceEnum place);
-    static int GetMainTaskPlaceIndex();               // TaskConfigItem::PlaceIndex of the story's task in TaskList; 0 if none
+    // Returns the number of the part to which the story's task in TaskList belongs. Each place counts its own parts, from 1.
+    // Returns 0 if TaskList has only games.
+    static int GetMainTaskPlaceIndex();
 
     // The spoken line that announces a task: `tavik` if the child plays officer Tavik, `nisha` if officer Nisha. Null: no line.
     struct Voice {

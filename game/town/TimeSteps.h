@@ -10,7 +10,8 @@ struct TimeSteps {
     int64_t passed = 0;    // number of complete steps
     Date begun;            // start of the current, incomplete step
 
-    // Counts steps of `minutes` from `then` to `now`. If the clock was set back, the result is 0 steps, begun now.
+    // Counts steps of `minutes` from `then` to `now`. If the clock was set back to before `then`, `passed` is 0 and `begun` is
+    // `now`.
     static TimeSteps Since(Date then, Date now, float minutes);
 };
 

@@ -32,7 +32,7 @@ public:
 class TownGamePlace : public TownPlace {
 public:
     TaskPlaceEnum Place{};
-    bool IsStory = false;                             // false: a game, not a step of the story
+    bool IsStory = false;                             // true: the friend's task is a step of the story; false: a game
     TaskRoleEnum Role{};
     Ref<Object> Friend;
     std::shared_ptr<Template> RewardUI;

@@ -11,10 +11,12 @@ class StoryControlTraffic : public Singleton<StoryControlTraffic> {
 public:
     Ref<Object> zheZhao;                     // the layer that covers the streets
     Ref<Animator> anima;                     // the officer
-    Ref<Object> addCamera, successCamera;    // the camera that draws the officer; the camera that draws the confetti
+    // addCamera: the camera that draws the officer. successCamera: the camera that draws the confetti.
+    Ref<Object> addCamera, successCamera;
     Ref<Object> successeffect;               // the confetti
 
-    void StartAnima(Thing* owner, std::function<void()> complete);    // the officer blows his whistle; then calls `complete`
+    // Shows the officer, who blows his whistle. Calls `complete` after 4 seconds, unless `owner` has been destroyed by then.
+    void StartAnima(Thing* owner, std::function<void()> complete);
     void LostGame();                         // shows the officer after a loss
     void SuccessEffect();                    // shows the officer and the confetti after a win
 
