@@ -21,7 +21,7 @@ struct IShowDialogSteps {
 class ControlWarn : public Singleton<ControlWarn> {
 public:
     Ref<Object> MainImage;                   // all that is visible of the panel; hidden until the photo is taken
-    CaseType caseType = CaseType::Steal;     // the current case; if there is none, the value set in the template
+    CaseType caseType = CaseType::Steal;     // the case that has just been solved
     std::vector<Ref<Object>> Steps;          // objects with an IShowDialogSteps, in the order of showing
     int index = 0;                           // index of the next step
     MedalType medalType = MedalType::Gold;   // the medal that the child gets
