@@ -75,7 +75,7 @@ public:
     static void Describe(Type<DefendBuff>& type) { type.Base<SubDefend>(); }
 
 private:
-    bool isHasBeenDestroy = false;        // true: a shield has ended. Later shields end without a warning
+    bool isHasBeenDestroy = false;        // true once a shield has ended
 };
 
 class CommonBuff : public BaseBuff {      // makes the officer fall

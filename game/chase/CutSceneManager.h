@@ -13,7 +13,7 @@ public:
     Ref<Animator> _animator;
     Vec3 origPos{0}, endPos{0};
     float t = 1;                          // seconds of the walk
-    Ref<Object> cam;                      // a camera that moves closer if the robber has escaped
+    Ref<Object> cam;                      // camera that moves to endCamPos if the robber has escaped
     Vec3 endCamPos{0};
 
     virtual void PlayerBegin(State state);
