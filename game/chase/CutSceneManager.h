@@ -51,7 +51,7 @@ public:
     static void Describe(Type<PlayerSuceed>& type) { type.Base<Player>(); }
 };
 
-// A final scene of the chase. After `life` seconds it calls the function that was passed to OnEnter.
+// A final scene of the chase. After `life` seconds it calls the function that was passed to OnEnter().
 class BaseState : public Component {
 public:
     float life = 3;                       // seconds

@@ -10,7 +10,7 @@ namespace police::chase {
 enum class GameOver { 胜利2, 失败 };      // robber caught, robber escaped
 
 // The robber. He runs a short distance ahead of the officer and avoids obstacles. When he is caught or has
-// escaped, he calls the function that was passed to Init.
+// escaped, he calls the function that was passed to Init().
 class ParkourWord : public Component {
 public:
     Ref<Animator> Anim;

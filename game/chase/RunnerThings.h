@@ -25,7 +25,7 @@ private:
     Event<Ref<Collider>> triggerEnter;
 };
 
-// Hides its object when an event of the scene calls TriggerCallBack.
+// Hides its object when an event of the scene calls TriggerCallBack().
 class BaseObsTrigger : public Component {
 public:
     void TriggerCallBack() { object->SetActive(false); }

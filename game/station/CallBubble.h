@@ -11,8 +11,8 @@ namespace police {
 
 class MapControlPhone;
 
-// The speech bubble that opens on the wall display of the phone room during a call. Its tail points to the building where the
-// case happened, and it shows the caller live.
+// The speech bubble that opens on the wall display of the phone room during a call. It shows the caller live, and its tail
+// points to the building where the case happened.
 class DialogPhone : public Component {
 public:
     Ref<Object> backGround, baoanren;           // baoanren shows the caller's live picture in the bubble

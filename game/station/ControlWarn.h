@@ -44,11 +44,11 @@ private:
 };
 
 // Loads the panel (ControlWarn) in advance, while the case is still being played. The panel stays hidden until
-// ControlWarn::Show is called.
+// ControlWarn::Show() is called.
 class InitWarn : public Component {
 public:
     Ref<Object> warm;                        // the panel; null until it is loaded
-    std::optional<MedalType> asked;          // argument of a Show call that came before the panel was loaded
+    std::optional<MedalType> asked;          // argument of a Show() call that came before the panel was loaded
     void InitObj();
     static void Describe(Type<InitWarn>& type);
 

@@ -14,8 +14,8 @@ class HideTavikMesh;
 class DragCloths : public BaseDrag {
 public:
     ClothsType clothsType = ClothsType::MinJingFu;
-    // EffectCloths also uses the index, to select the particle effects of the piece.
-    int index = 0;               // pieces appear one after another, lowest index first
+    // Pieces with a lower index appear first. The index also selects the particle effects of the piece (EffectCloths).
+    int index = 0;
     Ref<Object> endPoint;        // target of the flight; null: the position of the worn piece
     float moveTime = 0.4f;       // duration of the flight in seconds
     bool isComplete = false;     // true once the piece was dropped on the officer

@@ -46,7 +46,7 @@ private:
 // Makes a random piece of the outfit sparkle when the child has dragged nothing for a while.
 class ShakeCloths : public Component {
 public:
-    bool isIdle = true;                // false: shakeTime doesn't count down, as during a drag
+    bool isIdle = true;                // true: shakeTime counts down
     float shakeTime = 5;               // seconds until the next piece sparkles
 
     void ReSet();

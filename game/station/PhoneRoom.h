@@ -112,7 +112,7 @@ class UIControlPhone : public Singleton<UIControlPhone> {
 public:
     Ref<Object> home, returnPhong; // the two pictures of the button
     bool isHomeActive = true, isCanClick = true;
-    bool isTakingPhone = false;    // true while the button leads to the desk; used by GoogleChannelBack
+    bool isTakingPhone = false;    // true while the button leads to the desk
 
     void LoadScene();
     void MoveUpUI();

@@ -62,7 +62,7 @@ public:
     void OnLateFrame() override;
 };
 
-// Shows `texture` on its object, instead of the model's own.
+// Replaces the model's own texture with `texture`.
 class ChangeImagePrison : public Component {
 public:
     std::shared_ptr<Texture> texture;

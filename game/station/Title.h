@@ -68,13 +68,13 @@ private:
     Vec3 _originScale{1};
 };
 
-// Plays the sound of the officer's running steps when an animation calls PlayIdle.
+// Plays the sound of the officer's running steps when an animation calls PlayIdle().
 class PlaySoundStart : public Component {
 public:
     void PlayIdle();
     static void Describe(Type<PlaySoundStart>& type);
 };
-// Plays a sound when the play button appears. The button's animation calls Play.
+// Plays a sound when the play button appears. The button's animation calls Play().
 class ButtonSoundStart : public Component {
 public:
     void Play();

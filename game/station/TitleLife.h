@@ -23,7 +23,7 @@ private:
     void Send();
 };
 
-// Gives its car a random texture, and so a random colour.
+// Gives a car a random texture, and so a random colour.
 class CarTextureStart : public Component {
 public:
     std::vector<std::shared_ptr<Texture>> allTexture;

@@ -16,7 +16,7 @@ class ChooseCasePhone : public BaseClick {
 public:
     CaseType caseType = CaseType::Steal;
     Ref<Object> map, dialogPosi;               // map is the building's model, dialogPosi the place of the speech bubble
-    std::shared_ptr<Texture> colorTexture;     // texture of the chosen building; null: the texture doesn't change
+    std::shared_ptr<Texture> colorTexture;     // the building's texture while it is chosen; null: no change
     Ref<DialogPhone> dialogPhone;
 
     // Moves the building forward, enlarges it, and then calls `complete`. If isClick is true, the building first shrinks, like
@@ -65,8 +65,8 @@ public:
     Ref<DialogPhone> dialog;
     std::vector<Ref<ChooseCasePhone>> choose;
 
-    // isClick returns whether the display was ever switched on, also in earlier runs of the game. If so, the map is visible as
-    // soon as the scene opens. SetClick saves that the display was switched on.
+    // isClick() returns whether the display was ever switched on, also in earlier runs of the game. If so, the map is visible
+    // as soon as the scene opens. SetClick() saves that the display was switched on.
     static bool isClick();
     static void SetClick();
 

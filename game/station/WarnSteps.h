@@ -42,8 +42,8 @@ private:
 // A step of the panel: the officer gets his medal and gives his advice on the case.
 class TavikWarn : public Component, public IShowDialogSteps {
 public:
-    Ref<Animator> animaTavik, medal;    // medal is the one that flies to the officer
-    Ref<Object> medalObj;               // the medal that he wears once the flying one has arrived
+    Ref<Animator> animaTavik, medal;    // medal is the medal that flies to the officer
+    Ref<Object> medalObj;               // the medal that the officer wears after the flight
     std::vector<std::shared_ptr<Texture>> textureOfMedal;    // in the order of MedalType
     std::shared_ptr<quillo::AudioData> sound;                // the spoken advice
     void IShow(std::function<void()> complete) override;
@@ -57,8 +57,8 @@ private:
     std::function<void()> whenDone;
 };
 
-// On the medal that flies to the officer. Its animation calls SetEffect when it appears, Move2Tavik when it starts to fly, and
-// End when it has reached him.
+// On the medal that flies to the officer. Its animation calls SetEffect() when the medal appears, Move2Tavik() when it starts
+// to fly, and End() when it has reached him.
 class MedalWarn : public Component {
 public:
     Ref<Object> effect;       // sparkles around the medal
