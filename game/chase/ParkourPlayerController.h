@@ -44,7 +44,7 @@ private:
     void MoveRight();
     void MoveFlyLeft() { ChangeLane(-1); }
     void MoveFlyRight() { ChangeLane(1); }
-    bool ChangeLane(int side);            // -1 left, 1 right; false when he can't
+    bool ChangeLane(int side);            // side: -1 left, 1 right. Returns false if he can't change lanes now
     void Land();
 
     float currentSpeed = 0, fallSpeed = 0;    // fallSpeed is above 0 while he rises, below 0 while he falls

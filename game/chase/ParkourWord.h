@@ -59,8 +59,8 @@ public:
     static void Describe(Type<RobSpeedUp>& type) { type.Base<BaseBuff>(); }
 };
 
-// A zone on the street that makes the robber jump, roll or move to the left lane. The name of the zone's object decides which:
-// "Up", "Down" or "Left".
+// A zone on the street that steers the robber. The name of the zone's object decides how he moves: "Up" is a jump, "Down" a
+// roll, "Left" a move to the left lane.
 class GuildCollider : public Component {
 public:
     void OnCreated() override;
