@@ -10,8 +10,8 @@ struct CaseTypeText {
     CaseType caseType = CaseType::Steal;
     static void Describe(Type<CaseTypeText>& type);
 };
-// The advice after every case, in one language.
-struct CountryTextData {    // The officer's advice for every case, in one language.
+// The officer's advice for every case, in one language.
+struct CountryTextData {
     std::string countryID;    // code of the language, such as "en"
     std::vector<CaseTypeText> caseTypeText;
 
