@@ -7,8 +7,8 @@ namespace police::chase {
 // An effect that helps or hinders a runner (the officer or the robber) for some time, and ends by itself.
 class BaseBuff : public Component {
 public:
-    float lifeTime = 0;                   // seconds until the effect ends; Exit restores the initial value
-    bool isDestroy = false;               // true: Exit destroys the component
+    float lifeTime = 0;                   // seconds until the effect ends; Exit() restores the initial value
+    bool isDestroy = false;               // true: Exit() destroys the component
 
     virtual void Begin();
     virtual void Exit();
@@ -75,7 +75,7 @@ public:
     static void Describe(Type<DefendBuff>& type) { type.Base<SubDefend>(); }
 
 private:
-    bool isHasBeenDestroy = false;        // true: a shield has ended. Later shields end without a warning
+    bool isHasBeenDestroy = false;        // true once a shield has ended
 };
 
 class CommonBuff : public BaseBuff {      // makes the officer fall

@@ -13,7 +13,7 @@ public:
     Ref<Animator> _animator;
     Vec3 origPos{0}, endPos{0};
     float t = 1;                          // seconds of the walk
-    Ref<Object> cam;                      // a camera that moves closer if the robber has escaped
+    Ref<Object> cam;                      // camera that moves to endCamPos if the robber has escaped
     Vec3 endCamPos{0};
 
     virtual void PlayerBegin(State state);
@@ -51,7 +51,7 @@ public:
     static void Describe(Type<PlayerSuceed>& type) { type.Base<Player>(); }
 };
 
-// A final scene of the chase. After `life` seconds it calls the function that was passed to OnEnter.
+// A final scene of the chase. After `life` seconds it calls the function that was passed to OnEnter().
 class BaseState : public Component {
 public:
     float life = 3;                       // seconds

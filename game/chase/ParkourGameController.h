@@ -38,8 +38,8 @@ public:
     static void Describe(Type<CharVoiceManager>& type) { type.Base<CharVoiceManage>(); }
 };
 
-// Values for CameraManafer::SwitchCameraType. 主角摄像机 switches the camera of the chase on, the first one in `cameras`. All other
-// values switch that camera off.
+// Values for CameraManafer::SwitchCameraType(). 主角摄像机 switches on the camera of the chase, which is cameras[0].
+// All other values switch that camera off.
 enum class CameraType { 胜利, 失败, 主角摄像机, 其它 };
 struct CameraReplace {
     CameraType type{};

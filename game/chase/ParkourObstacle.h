@@ -18,7 +18,7 @@ struct Node {
     static void Describe(Type<Node>& type);
 };
 
-// A row of equal things across the street, one in each filled lane. It decides what happens to a runner who touches one.
+// A row of equal things across the street, one in each filled lane. Decides what happens to a runner who touches a thing.
 class ParkourObstacle : public Component {
 public:
     Ref<Object> ObstacleObject;           // the parent of the things

@@ -35,7 +35,7 @@ public:
     static void Describe(Type<DataController>& type);
 };
 
-// The obstacles of one piece of the street. Init replaces them with those of the next layout.
+// The obstacles of one piece of the street. Init() replaces them with those of the next layout.
 class ParkourObstacleGroup : public Component {
 public:
     void Init();
@@ -56,7 +56,7 @@ public:
     static void Describe(Type<ParkourObstacleCreator>& type);
 };
 
-// A piece of the street. Calls the function that was passed to Init when the officer leaves the piece.
+// A piece of the street. Calls the function that was passed to Init() when the officer leaves the piece.
 class ParkourRoadScript : public Component {
 public:
     float Length = 50;                    // metres

@@ -46,7 +46,7 @@ private:
 };
 
 // An opening for the chase: robbers surround the officer, take his basket and run; he runs after them, and the game begins.
-// Init starts it.
+// Init() starts the opening.
 class ParkourStartAnimationManager : public Component {
 public:
     Vec3 PlayerStartMovePos{0}, PlayerMoveEndPos{0}, PlayerRunOutPos{0};

@@ -17,7 +17,7 @@ struct IAddAttribute {
 class ColliderTrigger : public Component, public ContactListener {
 public:
     void SetEnterCallBack(Thing* owner, std::function<void(Collider&)> triggerEnterCallBack);    // replaces the old callback
-    void TriggerTrue(bool isAddive);      // makes the thing on this object react: AddForce(isAddive)
+    void TriggerTrue(bool isAddive);      // calls AddForce() of the IAddAttribute on the same object
     void OnTriggerEnter(Collider& other) override { triggerEnter.Raise(&other); }
     static void Describe(Type<ColliderTrigger>&) {}
 
@@ -25,7 +25,7 @@ private:
     Event<Ref<Collider>> triggerEnter;
 };
 
-// Hides its object when an event of the scene calls TriggerCallBack.
+// Hides its object when an event of the scene calls TriggerCallBack().
 class BaseObsTrigger : public Component {
 public:
     void TriggerCallBack() { object->SetActive(false); }
@@ -75,7 +75,7 @@ public:
     static void Describe(Type<ScreenFiTo>& type) { type.Base<ScreenFiTo2>(); }
 };
 
-inline constexpr const char* Runner = "Player";    // tags of the officer's and the robber's colliders
-inline constexpr const char* Robber = "rob";
+inline constexpr const char* Runner = "Player";    // tag of the officer's collider
+inline constexpr const char* Robber = "rob";       // tag of the robber's collider
 
 }  // namespace police::chase

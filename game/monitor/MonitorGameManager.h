@@ -9,7 +9,7 @@ namespace police::MonitorScene {
 class MonitorGameManager : public Singleton<MonitorGameManager> {
 public:
     std::vector<Ref<NumberCanvasController>> numberCanvas;    // four places for the date's digits: month, then day
-    Ref<Object> writeNumberEndEffect;                         // flies from the board to the monitor after each digit
+    Ref<Object> writeNumberEndEffect;                         // stars that fly to the monitor after each written digit
     Ref<Object> writeNumberEndEffectStartPosition;
 
     void LoadHomeScene();                                     // back to the police station

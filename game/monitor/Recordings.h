@@ -8,8 +8,8 @@
 
 namespace police::MonitorScene {
 
-// Plays the recordings: small live scenes in front of a picture of the street. The case is solved when the dog has reached the
-// end of its path.
+// Plays the recordings: small live scenes in front of a picture of the street. One of them shows the lost dog. The case is
+// solved when the dog has reached the end of its path.
 class MonitorScreenControllerV2 : public Singleton<MonitorScreenControllerV2> {
 public:
     int currentAnimationIndex = 0;                           // number of the recording on the screen

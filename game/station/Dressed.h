@@ -10,7 +10,7 @@ enum class ClothsType {
     BeiLeiMao, ChuanXingMao, BangQiuMao,    // beret, boater, baseball cap
     JingXiao, ShouKao, JingFuTong, DuiJiangJi, FangGeShouTao,    // whistle, handcuffs, police phone, radio, gloves
     MinJingFu, XingJingFu, JiaoJingFu,      // uniforms: patrol, detective, traffic
-    MinJingMao, XingJingMao, JiaoJingMao    // the caps of these uniforms, in the same order
+    MinJingMao, XingJingMao, JiaoJingMao    // caps: patrol, detective, traffic
 };
 bool IsHat(ClothsType type);
 bool IsCoat(ClothsType type);
@@ -33,7 +33,7 @@ struct Dressed {
     static const std::shared_ptr<ClothsDataConfig>& data();                // paths of all items; null if the table is missing
     static std::vector<Ref<Object>> DressCaseCloths(Ref<Object> target, CaseType type);
     static std::vector<ClothsType> GetCaseClothsList(CaseType type);
-    static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // null if its template is missing
+    static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // null if the item's template is missing
     static Ref<Object> Normal(Ref<Object> target, ClothsType type);        // adds a uniform, gloves or the whistle
     static void Hide(Ref<Object> target);                                  // hides body, bow tie and tail: uniforms cover them
     static Ref<Object> AddMedal(Ref<Object> target);                       // adds the medal of the current case; null if none
