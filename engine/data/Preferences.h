@@ -41,7 +41,7 @@ private:
     std::shared_ptr<Disk> disk;
     std::map<std::string, Value> values;
     bool changed = false;
-    unsigned waited = 0;                          // frames after a failed save, to repeat it from time to time
+    unsigned waited = 0;                          // number of frames since the last failed save
 };
 
 extern Preferences preferences;

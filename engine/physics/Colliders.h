@@ -90,7 +90,7 @@ protected:
     std::unique_ptr<btCollisionShape> Shape(Vec3 scale) const override;
 };
 
-// Joins the colliders of its object and of all objects below into one body. Colliders that touch cause calls of
+// Joins the colliders of its object and all descendants into one body. Colliders that touch cause calls of
 // ContactListeners only if one of them belongs to a Rigidbody or is a CharacterController. Gravity and collisions don't move a
 // body: code moves its object.
 class Rigidbody : public Component {

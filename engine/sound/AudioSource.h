@@ -38,7 +38,7 @@ public:
     enum class Rolloff { Logarithmic, Linear, Custom } rolloffMode = Rolloff::Logarithmic;
     float minDistance = 1, maxDistance = 500;    // metres; the volume changes only between these distances
 
-    // Plays `clip` from the start, or from the position given to SetTime. If it is already playing or paused, it continues.
+    // Plays `clip` from the start, or from the position given to SetTime. A playing sound continues; a paused sound resumes.
     void Play() { PlayDelayed(0); }
     void PlayDelayed(float seconds);     // plays after a delay in real time; Pause halts the delay, Stop cancels it
     void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume = 1);    // plays in addition to the source's own clip
@@ -64,12 +64,12 @@ private:
 
     // One playback of a clip.
     struct Run {
-        std::shared_ptr<AudioClip> clip;    // null: none
+        std::shared_ptr<AudioClip> clip;    // null: nothing plays
         double position = 0, delay = 0;
         float volume = 1;
         float share = 1;                    // factor of the volume; lower if the same clip starts several times in one frame
         bool told = false;                  // Mixer::onBegan was called for this playback
-        unsigned voice = 0;                 // its OpenAL source
+        unsigned voice = 0;                 // the OpenAL source that plays the clip; 0: none
         double unheard = 0;                 // seconds played without an OpenAL source, and so without a sound
 
         bool Advance(double seconds, bool loop);    // false: it has reached its end

@@ -19,7 +19,7 @@ public:
         uint32_t number;    // index of the shape in the font
         Vec2 offset;        // from the pen to the shape's origin
         float advance;      // how far the pen moves to the right for the next shape
-        size_t letter;      // index in the text of the first letter that it shows
+        size_t letter;      // the first letter that the shape shows: its index in the text
     };
     struct Picture {
         std::shared_ptr<Texture> sheet;    // null if there is nothing to draw, as for a space

@@ -15,7 +15,7 @@ public:
     Mat4 place{1};                    // matrix from the painted areas to world space
     float alpha = 1;
     std::optional<Rectangle> clip;    // nothing is drawn outside; relative to `place`
-    float scale = 1;                  // pixels per unit, for sharp letters
+    float scale = 1;                  // pixels per unit; sets the resolution of letters
     bool grey = false;                // true: draws in shades of grey
 
     // Adds a rectangle. `area` is relative to `place`; `uv` is the part of the texture, in fractions. Without a texture, the

@@ -13,7 +13,7 @@ namespace engine {
 struct PointerEvent {
     int id = 0;                          // the finger's id, see Touch
     Vec2 position{0};                    // pixels
-    // Movement in this frame, pixels. At the start of a drag: movement since the press, unless an ancestor takes the drag.
+    // Movement in this frame, pixels. When a drag of the pressed object starts: its whole movement since the press.
     Vec2 delta{0};
     Vec2 pressedAt{0};                   // where the finger went down, pixels
     Ref<Object> object;                  // the object whose listeners receive the event
@@ -36,7 +36,7 @@ struct PointerListener {
     virtual void OnDragStart(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnDragEnd(const PointerEvent&) {}
-    virtual void OnSelect(const PointerEvent&) {}           // on a press, unless this object was also pressed last
+    virtual void OnSelect(const PointerEvent&) {}           // on a press, if the press before was elsewhere
     virtual void OnUpdateSelected(const PointerEvent&) {}   // in each frame after OnSelect, until another press elsewhere
     virtual bool TakesDrags() const { return false; }       // true: takes over drags that begin on a child, which gets no click
 };

@@ -28,7 +28,7 @@ class TextLayout {
 public:
     struct Letter {
         Letters::Glyph glyph;
-        Vec2 at;         // the point on the line where the glyph is drawn
+        Vec2 at;         // the point on the baseline where the glyph begins
         int colour;      // index in `colours`; -1: the colour of the text
     };
 
