@@ -31,7 +31,7 @@ struct AnimatorReports {
 };
 extern AnimatorReports animatorReports;
 
-// Animates the objects below its own object. The graph defines its states, each with a clip, and the transitions between them.
+// Animates its object and all descendants. The graph defines its states, each with a clip, and the transitions between them.
 // Animators update once a frame, after the OnFrame hooks. A new state, from Play or SetTrigger for example, begins only then.
 // OnLateFrame hooks may overwrite the movements.
 class Animator : public Component {
@@ -39,7 +39,7 @@ public:
     std::shared_ptr<AnimatorGraph> graph;
     std::string figure;                  // model file with the clips, "common/tavik"; "": the one that the graph names
     float speed = 1;                     // factor of the playback speed; 0: stands still; below 0: backwards
-    bool inRealTime = false;             // true: ignores clocks.scale
+    bool inRealTime = false;             // true: keeps its speed while game time is slowed down or stands still
 
     // Parameters are values that the conditions of transitions test. A trigger is a bool that is reset when a transition uses
     // it, or when the animator is hidden. `hash` is the AnimatorHash of the parameter's name.
