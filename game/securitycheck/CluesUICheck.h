@@ -8,7 +8,7 @@ namespace police {
 // A place on the board of CluesUICheck. It shows the picture of a stolen thing, and later also the found thing.
 class ClueCheck : public Component {
 public:
-    Ref<SpriteRenderer> old, found;          // the picture; the found thing
+    Ref<SpriteRenderer> old, found;          // `old`: picture of the stolen thing; `found`: the found thing
     Ref<Object> aside;                       // marks place and size of the picture after the thing is found
     Ref<Object> effect;                      // shown when the found thing has arrived
     static void Describe(Type<ClueCheck>& type);
