@@ -11,7 +11,7 @@ class Lively : public Component {
 public:
     Ref<Lively> partner;       // it looks at this figure and at the child in turn; null: only at the child
 
-    std::string voice;         // name of the speaker whose recordings move its mouth; set in its model
+    std::string voice;         // name of the speaker whose recordings move its mouth; set in the model's source file
 
     bool watchesFinger = false;    // true: its eyes and head follow a finger on the screen
 

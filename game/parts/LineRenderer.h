@@ -10,7 +10,7 @@ namespace police {
 class ZRKTPath {
 public:
     static ZRKTPath Through(const std::vector<Vec3>& points);    // equal fractions cover equal distances
-    static ZRKTPath Through(const Object& chain);                // the same, through the children of `chain`
+    static ZRKTPath Through(const Object& chain);                // passes through the child objects of `chain`
     void Reset() { *this = {}; }
     void AddKeyFrame(Vec3 position, float percentage) { Add(position, Clamp01(percentage)); }
     void Add(Vec3 position, float time);    // `time`: fraction of the path. Does nothing if a point is already there
