@@ -20,7 +20,7 @@ public:
     // ends at the nearest point that can be reached.
     std::vector<Vec3> Path(Vec3 from, Vec3 to) const;
 
-    Vec3 OnGround(Vec3 point) const;      // sets y to the height of the area there; no area: unchanged
+    Vec3 OnGround(Vec3 point) const;      // returns the point at the height of the area there; unchanged without an area
 
 private:
     using Point = glm::dvec2;

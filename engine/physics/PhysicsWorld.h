@@ -28,7 +28,7 @@ class PhysicsWorld {
 public:
     void Add(Collider& collider);
     void Remove(Collider& collider);
-    void Carry(Object& object, bool on);    // called when an object gets (`on`) or loses a Rigidbody
+    void Carry(Object& object, bool on);    // called when an object gets a Rigidbody (`on` is true) or loses it
 
     // Update one collider, or all, after their objects have moved: Bullet doesn't notice that. Call PlaceAll before each query
     // of `bullet`.

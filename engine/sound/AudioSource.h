@@ -27,12 +27,12 @@ public:
     bool loop = false, mute = false;
     bool playOnAwake = false;            // true: plays each time its object becomes active
     float volume = 1;                    // 0 to 1
-    float presence = 1;                  // factor of the volume; the game lowers it while a voice speaks
-    float ducked = 1;                    // factor of the volume; lowered while a more important sound plays
+    float presence = 1;                  // multiplies the volume; the game lowers `presence` while a voice speaks
+    float ducked = 1;                    // multiplies the volume; the game lowers `ducked` while a more important sound plays
     std::set<const void*> silencers;     // objects that want silence; the source is heard only while this set is empty
 
     // How distance and direction change the sound. The listener is the AudioListener, or the main camera if there is none.
-    float spatialBlend = 0;              // 0: the same everywhere; 1: comes from its object
+    float spatialBlend = 0;              // 0: equally loud everywhere; 1: heard from the object's position
     float dopplerLevel = 1;              // strength of the Doppler effect; 0: none
     float spread = 0;                    // how wide the sound seems to the listener, degrees; 0: a point; 360: all around
     enum class Rolloff { Logarithmic, Linear, Custom } rolloffMode = Rolloff::Logarithmic;
@@ -67,12 +67,12 @@ private:
         std::shared_ptr<AudioClip> clip;    // null: nothing plays
         double position = 0, delay = 0;
         float volume = 1;
-        float share = 1;                    // factor of the volume; lower if the same clip starts several times in one frame
+        float share = 1;                    // multiplies the volume; lower if the same clip starts several times in one frame
         bool told = false;                  // Mixer::onBegan was called for this playback
         unsigned voice = 0;                 // the OpenAL source that plays the clip; 0: none
         double unheard = 0;                 // seconds played without an OpenAL source, and so without a sound
 
-        bool Advance(double seconds, bool loop);    // false: it has reached its end
+        bool Advance(double seconds, bool loop);    // false: the playback has reached the clip's end
     };
 
     void Advance();                         // moves all playbacks to the current time

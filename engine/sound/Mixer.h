@@ -19,7 +19,7 @@ public:
     bool IsOpen() const { return open; }
     void Close();
 
-    // Returns the next frames of the mix: left, right, left, ... May be called from any thread.
+    // Returns the next `frames` pairs of samples: left, right, left, right, ... May be called from any thread.
     static constexpr int Rate = 48000;
     void Render(float* to, int frames);
     std::vector<float> Render(int frames);

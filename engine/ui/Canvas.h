@@ -6,7 +6,7 @@
 namespace engine {
 
 // The root of UI objects. Children are drawn over their parents, later children on top. Without a camera the canvas covers
-// the whole screen. With a camera it covers that camera's picture, and only cameras of a higher depth draw in front of it.
+// the whole screen. With a camera it covers that camera's picture, and only cameras that draw later are in front of it.
 class Canvas : public Component {
 public:
     Ref<Camera> camera;                  // null: covers the screen

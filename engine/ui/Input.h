@@ -22,8 +22,8 @@ struct Touch {
 // down.
 class Input {
 public:
-    std::vector<Touch> touches;          // the mouse is a touch, id 0
-    bool multiTouch = true;              // false: while a finger is down, others are ignored
+    std::vector<Touch> touches;          // a pressed mouse button counts as a touch with id 0
+    bool multiTouch = true;              // false: while a finger is down, other fingers are ignored
 
     // The primary finger, for code written for a mouse: the first that goes down. Once it is up, the next finger to go down
     // becomes primary, not one that is already down.

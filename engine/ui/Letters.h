@@ -46,7 +46,7 @@ private:
 extern Letters letters;
 
 // Joins the Arabic letters of a text, and puts them in the order in which they are drawn, from left to right. Only for code
-// that breaks lines itself, because `Text` does the same for all other texts. `Text` draws the result unchanged.
+// that breaks lines itself, because `Text` does the same for all other texts. `Text` leaves the result as it is.
 std::string InDisplayOrder(std::string_view text);
 bool IsInDisplayOrder(std::u32string_view text);
 

@@ -11,9 +11,11 @@ public:
     std::string text;
 
     const TextLayout& Layout() const;    // positions of the text's letters; valid until the next call
-    Vec2 PreferredSize() const;          // width if all were on one line; height of the broken lines
+    // Returns the width that the text needs on one line, and the height that it needs with its line breaks; in units.
+    Vec2 PreferredSize() const;
     void Draw(Painter& painter, const Rectangle& area) override;
-    static void Paint(Painter& painter, const TextLayout& layout, Vec2 corner, Colour colour);    // `corner`: lower left
+    // Paints the letters of a layout. `corner` is the lower left corner of the text's area.
+    static void Paint(Painter& painter, const TextLayout& layout, Vec2 corner, Colour colour);
     static void Describe(Type<Text>& type);
 
 private:

@@ -17,7 +17,7 @@ struct TextStyle {
     bool clips = false;                  // true: hides what does not fit into the text's area
     bool bestFit = false;                // true: ignores `size`; uses the largest size from `smallest` to `largest` that fits
     float smallest = 10, largest = 40;
-    float lineSpacing = 1;               // factor of the font's line height
+    float lineSpacing = 1;               // multiplies the font's line height
 
     bool operator==(const TextStyle&) const = default;
 };

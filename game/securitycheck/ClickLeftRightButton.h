@@ -51,7 +51,7 @@ private:
     void OnDrag();
     void Release();
     void Follow();                           // updates the belt, the passenger's face and centerObj
-    void ChangeState(const std::string& name);       // sets dirState; `name`: of the suitcase in the middle
+    void ChangeState(const std::string& name);       // sets dirState; `name` is the name of the suitcase in the middle
     void SetButton();                        // shows the buttons, unless the tutorial follows
     bool isInArea(float x) const;
     // Number of the suitcase in the middle.
