@@ -13,7 +13,7 @@ struct EngineOptions {
     std::string content;                // folder of the built content; "": "data" beside the program
     std::function<void()> onLoad;       // called at the end of StartEngine, before the first scene loads
     // Does the start-up work of scene 0; returns true when it is done. The engine never calls this function. Only code that
-    // skips scene 0 does, every frame until the result is true.
+    // skips scene 0 calls it: every frame, until the result is true.
     std::function<bool()> startUp;
     std::string save;                   // folder for saved data; "": in the user's home folder
 };
