@@ -11,7 +11,7 @@ class FileStream;
 
 // Digests, as upper-case hexadecimal digits.
 std::string Md5(std::string_view bytes);
-std::string Md5(const FileStream& file, int64_t length);             // of the first `length` bytes
+std::string Md5(const FileStream& file, int64_t length);             // digest of the first `length` bytes
 std::string Hmac(std::string_view key, std::string_view message);    // HMAC-SHA-256
 
 std::string ToBase64(std::string_view bytes);     // the standard alphabet with "=" at the end, no line breaks

@@ -85,7 +85,7 @@ private:
 
     Animator& animator;
     std::shared_ptr<AnimatorGraph> graph;    // the graph for which Prepare made the fields below
-    std::vector<float> values;               // of the graph's parameters, in the same order
+    std::vector<float> values;               // values of the graph's parameters, in the same order
     std::vector<Act> acts;                   // one for each state of the graph
     std::vector<Joint> joints;
 
@@ -96,7 +96,7 @@ private:
     std::vector<Quat> turns;
     Pose held;                               // the old pose, if this fade has interrupted another fade; else empty
     float fade = 0, faded = 0;               // seconds; `fade`: duration of the fade; `faded`: time since the fade began
-    struct { int state = -1; float fade = 0; double time = 0; } wanted;    // set by Want, until the next Update
+    struct { int state = -1; float fade = 0; double time = 0; } wanted;    // request by Want(), for the next Update()
     std::vector<News> news;
 };
 

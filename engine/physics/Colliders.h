@@ -14,7 +14,7 @@ namespace engine {
 class Collider : public Component {
 public:
     bool isTrigger = false;
-    Vec3 centre{0};                      // of the shape, relative to the object
+    Vec3 centre{0};                      // centre of the shape, relative to the object
 
     // Sets the lowest and highest x, y and z of the shape in the world. Returns false if the collider is not active or has no
     // shape.

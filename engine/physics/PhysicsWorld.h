@@ -19,8 +19,8 @@ struct Collider::Body {
     Vec3 scale{0};                       // the object's scale when the shape was made
     Object* carrier = nullptr;           // the object whose Rigidbody the collider belongs to; null if none
     uint32_t moves = 0;                  // Object::Moves() when Place was last called; differs once the object has moved
-    bool changed = true;                 // the shape must be made again
-    uint64_t number = 0;                 // counts up with each body; contacts are reported in this order
+    bool changed = true;                 // true: the shape must be made again
+    uint64_t number = 0;                 // 1 for the first body, 2 for the next, ...; contacts are reported in this order
 };
 
 // All active colliders, as Bullet's objects. Only files in engine/physics include this header.

@@ -83,7 +83,7 @@ private:
     bool paused = false;
     double now = 0;                         // real time of the last Advance
     int ends = 0;
-    float distance = -1;                    // to the listener in the last frame, metres
+    float distance = -1;                    // metres to the listener in the last frame
 };
 
 // The place from which sounds in space are heard.

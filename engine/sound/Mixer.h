@@ -34,7 +34,7 @@ public:
     // The current loudness of a character's voice, 0 to 1, by the name in AudioClip::Speaker. Empty if the character is silent.
     std::optional<float> LoudnessOf(const std::string& speaker) const;
 
-    void Advance();    // moves all sounds on; call before the components' OnFrame, so that they see which sounds ended
+    void Advance();    // advances all sounds; call before the components' OnFrame, which may ask if a sound has ended
     void Update();     // call after the components' OnFrame: applies their changes to the mix
 
     Mixer();

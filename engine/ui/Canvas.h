@@ -10,7 +10,7 @@ namespace engine {
 class Canvas : public Component {
 public:
     Ref<Camera> camera;                  // null: covers the screen
-    float distance = 100;                // from the camera, metres
+    float distance = 100;                // metres from the camera to the canvas
     int order = 0;                       // canvases with a higher order lie on top
 
     // On a screen of this size, a unit is one pixel. On a screen twice as high, a unit is two pixels.

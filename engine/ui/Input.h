@@ -54,7 +54,7 @@ private:
     };
     Touch* Find(int id);
     const Touch* First() const;
-    bool TakeIn(const Change& change);   // false: must wait for a later frame
+    bool TakeIn(const Change& change);   // false: the change must wait for a later frame
 
     std::vector<Change> changes;
     std::vector<std::string> keysDown, keysPressed;    // `keysPressed`: went down in this frame

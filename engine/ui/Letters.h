@@ -17,7 +17,7 @@ public:
     struct Glyph {
         int face;           // index of the font
         uint32_t number;    // index of the shape in the font
-        Vec2 offset;        // from the pen to the shape's origin
+        Vec2 offset;        // distance from the pen to the shape's origin
         float advance;      // how far the pen moves to the right for the next shape
         size_t letter;      // the first letter that the shape shows: its index in the text
     };
