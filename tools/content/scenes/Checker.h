@@ -28,7 +28,8 @@ public:
 
     // Checks a value, and returns it in the form that the game reads. `what` is the value's name in messages: "Light.colour".
     Data Check(const Data& written, const ValueType& type, const std::string& what);
-    Data CheckFields(const Data& written, const TypeInfo& type);                 // checks all fields of a record
+    // Checks the fields that a source sets in an object of this class. Returns them in the form that the game reads.
+    Data CheckFields(const Data& written, const TypeInfo& type);
     // Returns the field of this name. If sources can't set it, adds a fault and returns null.
     const FieldInfo* Settable(const TypeInfo& type, const std::string& field, int line);
 
@@ -49,8 +50,8 @@ private:
     std::vector<std::string> faults;
 };
 
-// Builds a source that contains a single record. `type` is the record's type; null: the source is a *.table.yaml, which names
-// its own type.
+// Builds a source that sets the fields of one class, such as a material. `type` is this class; null: the source is a
+// *.table.yaml, which names its own class.
 Data BuildRecord(const std::string& file, const Links& links, const TypeInfo* type = nullptr);
 
 // Returns the list of types that the game can read, as text. When this text changes, all sources are checked again.

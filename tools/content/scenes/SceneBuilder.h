@@ -38,7 +38,8 @@ private:
         std::string name, tag;
         int parent = -1, line = 0, layer = -1;
         bool active = true;
-        Data at, turn, size, rotation;    // position, rotation and scale; null: default
+        // Null means the default. `turn` is in degrees; objects of a model have the quaternion `rotation` instead.
+        Data at, turn, size, rotation;
         std::vector<Part> parts = {};
         std::vector<int> children = {};
     };

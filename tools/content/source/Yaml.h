@@ -18,6 +18,6 @@ struct SourceError : Exception {
 // Returns the content of a YAML file as a tree of values with their line numbers. Quoted values are always texts, never
 // numbers.
 Data ReadYaml(const std::string& file);
-Data ParseYaml(const std::string& text, const std::string& file);    // the same for a text; `file` is for error messages
+Data ParseYaml(const std::string& text, const std::string& file);    // parses a YAML text; error messages name `file`
 
 }  // namespace content
