@@ -45,7 +45,8 @@ struct BuiltMesh {
     bool hidden = false;
     std::vector<BuiltCorner> corners;
     std::vector<uint32_t> triangles;
-    float strays = 0;             // largest distance from the surface of the full model, as a fraction of the mesh's size
+    // For a mesh with fewer triangles: largest distance from the surface of the original mesh, as a fraction of its size.
+    float strays = 0;
     struct Level { float strays; std::vector<uint32_t> triangles; };
     std::vector<Level> levels;    // simpler versions of the mesh for a distant camera, the finest first; they share the corners
 
