@@ -15,7 +15,8 @@ public:
     void Print(const Program& program);
 
 private:
-    std::vector<float> frames, drawings;    // times of frames, and times for drawing a frame, milliseconds
+    // In milliseconds. `frames`: time of each frame without drawing. `drawings`: time for drawing, measured every five seconds.
+    std::vector<float> frames, drawings;
     float slowest = 0;                      // longest drawing time, milliseconds
     double slowestAt = 0, nextLook = 0, nextDrawing = 1;
     double waitsSince = 0, longestWait = 0, longestFrom = 0;

@@ -11,7 +11,7 @@ namespace stage {
 
 using namespace engine;
 
-// The target of a line in a play. It is written in one of these forms:
+// The target of a line in a play, which is a test script for the game. It is written in one of these forms:
 //     ClickPhone                       components of this class
 //     ChooseCasePhone[caseType=Rob]    components of this class whose field has this value
 //     Bell.door                        the object in this field, or the button that calls this method
@@ -39,7 +39,7 @@ struct Line {
 
     std::string verb;
     std::string key, value;                      // with, answer, set pref, key, do, picture, scene, bot
-    std::vector<Thing> things;                   // targets of the finger, in order; the field to set
+    std::vector<Thing> things;                   // gestures: their targets, in order; set: the field
     Vec2 toward{0};                              // drag, swipe: distance in screen heights
     float degrees = 0;                           // turn
     float seconds = 0;                           // wait, hold, in, for, each

@@ -9,7 +9,7 @@
 
 namespace stage {
 
-// Runs the real game with simulated time, for plays. A process can start the game only once.
+// Runs the real game with simulated time, for plays (test scripts). A process can start the game only once.
 class Program {
 public:
     std::map<std::string, std::string> settings;                 // settings from the `with` lines of the play, by name
