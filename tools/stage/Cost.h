@@ -8,7 +8,8 @@
 
 namespace stage {
 
-// Measures the performance of the game during a play: frame times, drawing times, and the longest time with nothing to touch.
+// Measures the performance of the game while a play (a test script) runs: frame times, drawing times, and the longest time with
+// nothing to touch.
 class Cost {
 public:
     void AfterFrame(const Program& program);    // call after each frame

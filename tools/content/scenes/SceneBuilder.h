@@ -38,7 +38,7 @@ private:
         std::string name, tag;
         int parent = -1, line = 0, layer = -1;
         bool active = true;
-        // Null means the default. `turn` is in degrees; objects of a model have the quaternion `rotation` instead.
+        // Position, rotation and scale; null: default. `turn` is in degrees, `rotation` a quaternion; only one of them is set.
         Data at, turn, size, rotation;
         std::vector<Part> parts = {};
         std::vector<int> children = {};
