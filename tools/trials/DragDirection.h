@@ -12,7 +12,8 @@ public:
     Ref<Object> Player;                  // the figure
     Ref<Object> Parent;                  // parent object of the nodes
     std::shared_ptr<Template> node;      // template of a node; like the figure, it has a BoxCollider and the tag "Player"
-    std::vector<Ref<Object>> m_intervalObj;    // nine corners of the path; the seventh is the goal
+    // Nine corners of the path: the first seven lead to the goal, and a straight piece between the last two leads to the first.
+    std::vector<Ref<Object>> m_intervalObj;
     float m_width = 0.2f;                // width of the area along the path that reacts to a finger
     float m_interVal = 0.1f;             // the goal is reached when the figure is nearer than this
     float m_test = 10;                   // degrees by which the figure sways as a hint, while nobody touches it
