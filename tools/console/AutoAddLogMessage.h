@@ -9,7 +9,7 @@ using namespace police;
 class AutoScrollController;
 class ManualScrollController;
 
-enum class LogStyle { None, Umeng, Error };    // which lines the console shows: all, analytics events, errors
+enum class LogStyle { None, Umeng, Error };    // lines shown in the log console: None means all, Umeng analytics events
 
 // A line of the log console, a developer's view of the log on the screen.
 struct AutoLog {

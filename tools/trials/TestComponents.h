@@ -86,7 +86,7 @@ public:
 // Places cubes along an S-shaped (logistic) curve.
 class testlogi : public Component {
 public:
-    float Logistic_L = 1, Logistic_K = 1, Logistic_X0 = 0;    // the curve's maximum, steepness and middle
+    float Logistic_L = 1, Logistic_K = 1, Logistic_X0 = 0;    // L: highest value of the curve; K: steepness; X0: its middle
     Vec3 startPoint{0}, endPoint{0};
     std::shared_ptr<Template> cube;
 
