@@ -16,8 +16,8 @@ namespace content {
 
 class Builder;
 
-// A source file of the game's content. For game/figures/content/resources/common/tavik.model, `room` is "game/figures", and
-// `place` is "resources/common/tavik.model". `hash` is the hash of the file's content.
+// A source, which is a file of the game's content. For game/figures/content/resources/common/tavik.model, `room` (the module)
+// is "game/figures", and `place` is "resources/common/tavik.model". `hash` is the hash of the file's content.
 struct Source {
     std::string file, room, place, hash;
     const Rule* rule = nullptr;    // the rule by which this source is built
@@ -39,7 +39,7 @@ public:
     // Returns true if a sound or scene of this name exists. `kind` is "sound" or "scene".
     bool Knows(const std::string& kind, const std::string& name);
 
-    // Adds a note for the author, which is printed after the build.
+    // Adds a note, which is printed after the build.
     void Tell(std::string word) { words.push_back(std::move(word)); }
 
     // Adds a built file. Its name is that of the source, but with `ending` instead of the rule's ending.
@@ -61,7 +61,7 @@ public:
 
     bool Build();                        // call once; false if there are faults
     std::vector<std::string> faults;     // what is wrong in the sources, with file and line
-    std::vector<std::string> words;      // notes for the author, from Step::Tell
+    std::vector<std::string> words;      // notes from Step::Tell, to print after the build
     std::atomic<int> built = 0;          // how many sources, or parts of sources, were not found in the cache
 
 private:

@@ -8,7 +8,8 @@ namespace content {
 
 class Step;
 
-// How to build the sources of one kind. For a new kind, add a line to the table in Rules.cpp.
+// How to build content files of one kind, such as *.model. These files are called sources. For a new kind, add a line to the
+// table in Rules.cpp.
 struct Rule {
     std::string ending;                      // ending of the file names of this kind
     // Increase this number after a code change that affects the built files: then all sources of this kind are built again.

@@ -21,7 +21,7 @@ struct Finish {
     float gloss = 0.13f, glow = 0, rim = 1;
     float gradient = 0.06f;       // how much lighter the top of the part is than its bottom, as a fraction
     bool open = false;            // true: the part gets no ambient occlusion
-    bool covers = false;          // true: the part lies on another one and hides the surface below it
+    bool covers = false;          // true: the part lies flat on another part, and hides what is under it
     std::string mesh = "body";
     bool hidden = false;          // true: the mesh is invisible until the game shows it
     std::string material;         // name of a material; "": only vertex colours

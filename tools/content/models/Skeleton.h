@@ -51,7 +51,7 @@ std::string OfSide(std::string name, float side);
 // other in the order of the keys. The axes are fixed: an earlier rotation doesn't turn them.
 Quat ReadTurn(const Data& said);
 
-float Number(const Data& data, float otherwise = 0);    // `otherwise` if `data` isn't a number
+float Number(const Data& data, float otherwise = 0);    // returns `otherwise` if `data` isn't a number
 // Reads a list of three numbers. A single number is used for all three; for any other data, returns `otherwise`.
 Vec3 Triple(const Data& data, Vec3 otherwise);
 

@@ -9,14 +9,14 @@
 
 namespace content {
 
-// Functions that resolve the references from a source to other files.
+// Functions that look up what a source (a content file, such as a scene) refers to in other files.
 struct Links {
     // Returns the built template of this path; null if not found.
     std::function<Data(const std::string& path)> built;
     // Returns an error message if `path` doesn't lead to an asset of this type; otherwise "".
     std::function<std::string(const TypeInfo& type, const std::string& path)> faultOfAsset;
-    // Returns true if this name exists. `kind` is "sound", "scene", "state", "trigger" or "parameter". The last three are
-    // looked up in the animator graph with the path `graph`.
+    // Returns true if this name exists. `kind` is "sound", "scene", "state", "trigger" or "parameter". States, triggers and
+    // parameters are looked up in the animator graph with the path `graph`.
     std::function<bool(const std::string& kind, const std::string& name, const std::string& graph)> knows;
 };
 
@@ -54,7 +54,7 @@ private:
 // *.table.yaml, which names its own class.
 Data BuildRecord(const std::string& file, const Links& links, const TypeInfo* type = nullptr);
 
-// Returns the list of types that the game can read, as text. When this text changes, all sources are checked again.
+// Returns a text that lists all classes with their fields and methods. When this text changes, all scenes are checked again.
 std::string TellTypes();
 
 }  // namespace content
