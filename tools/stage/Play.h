@@ -42,9 +42,9 @@ struct Line {
     std::vector<Thing> things;                   // gestures: their targets, in order; set: the field
     Vec2 toward{0};                              // drag, swipe: distance in screen heights
     float degrees = 0;                           // turn
-    float seconds = 0;                           // wait, hold, in, for, each
+    float seconds = 0;                           // wait, hold, each; for other verbs, the time after `in` or `for`
     float span = 0;                              // the time T in "each S for T"
-    std::optional<Question> what;                // until, expect, where
+    std::optional<Question> what;                // the condition after `until`, `expect` or `where`
     float within = 0;                            // until: seconds after which the line fails
     size_t inner = 0;                            // each: number of lines below that belong to this one
 };

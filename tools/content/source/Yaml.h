@@ -9,7 +9,7 @@ namespace content {
 
 using namespace engine;
 
-// An error in a source file, with its line.
+// An error in a content file. The message begins with the file and the line number.
 struct SourceError : Exception {
     SourceError(const std::string& file, int line, const std::string& what)
         : Exception(file + ":" + std::to_string(line) + ": " + what) {}
