@@ -87,7 +87,7 @@ private:
     ResFactor resolutionFactor = ResFactor::Normal;
     bool isClosedLoop = false;
     int customLinearModeRes = 0;
-    std::vector<float> cachedLengths;    // length of each piece, then the total
+    std::vector<float> cachedLengths;    // length of each segment, then the total length
     std::vector<LinearModeData> linearMappedPoints;
     bool dirty = true;
 };

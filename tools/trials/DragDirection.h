@@ -11,8 +11,8 @@ class DragDirection : public Component {
 public:
     Ref<Object> Player;                  // the figure
     Ref<Object> Parent;                  // parent object of the nodes
-    std::shared_ptr<Template> node;      // template of a node; like the figure, it has a BoxCollider and the tag "Player"
-    // Nine corners of the path: the first seven lead to the goal, and a straight piece between the last two leads to the first.
+    std::shared_ptr<Template> node;      // template of a node; it needs a BoxCollider and the tag "Player"
+    // Nine corners of the path. The seventh is the goal. The last two are the ends of a straight piece before the first corner.
     std::vector<Ref<Object>> m_intervalObj;
     float m_width = 0.2f;                // width of the area along the path that reacts to a finger
     float m_interVal = 0.1f;             // the goal is reached when the figure is nearer than this

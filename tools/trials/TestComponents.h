@@ -7,7 +7,7 @@
 #include "trials/teshmeshcre.h"
 #include "view/Camera.h"
 
-// Small components that each try out one thing. They act only in scenes that contain them.
+// Small components that each try out one thing.
 namespace police {
 
 // A tool that a child moves over an object: the watering can (喷壶) or the iron (熨斗). Its work is done when it has touched three
