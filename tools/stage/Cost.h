@@ -35,7 +35,7 @@ private:
 // DrawPicture draws the current frame into a PNG file. MeasureDrawing returns the time that drawing takes, in milliseconds.
 // Both draw in a forked child process, because a process can't be forked any more once it has drawn.
 void DrawPicture(const std::string& file);
-void KeepScreen();    // lets the game take photos: this process draws from now on, and can't be forked any more
+void KeepScreen();    // lets the game take photos: this process can draw from now on, but can't be forked any more
 float MeasureDrawing();
 
 }  // namespace stage

@@ -41,7 +41,7 @@ public:
     float CostOfFrame() const { return cost; }     // real time that the main thread needed for the last frame, milliseconds
 
     // Returns true if the condition holds now; `found` describes the actual state. For `heard`, `said` and `sent`, only events
-    // after the last match or gesture count, so successive conditions check the order.
+    // since the last match or gesture count, so successive conditions check the order.
     bool Holds(const Question& question, std::string& found);
     // Call before a gesture: later conditions ignore what was heard, said and sent before.
     void SearchFromHere() { searched = {notes.size(), {}}; }

@@ -22,7 +22,7 @@ public:
 
     Program program;
     std::string folder;      // folder for pictures, sounds and saved data that remain after the play
-    // True with the option --photos: the game renders every frame. Otherwise the photos that the game itself takes stay empty.
+    // True with the option --photos: the photos that the game itself takes are drawn. Without the option, they stay empty.
     bool photographs = false;
     bool measures = false;   // option --cost: measures the performance
     std::optional<Recorder> recorder;    // records the sound; only with the option --sound

@@ -9,7 +9,7 @@ namespace police {
 // the figure and the corners must share one coordinate space.
 class DragDirection : public Component {
 public:
-    Ref<Object> Player;                  // the figure
+    Ref<Object> Player;                  // the figure; it needs a collider and the tag "Player"
     Ref<Object> Parent;                  // parent object of the nodes
     std::shared_ptr<Template> node;      // template of a node; it needs a BoxCollider and the tag "Player"
     // Nine corners of the path. The seventh is the goal. The last two are the ends of a straight piece before the first corner.
