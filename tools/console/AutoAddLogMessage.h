@@ -9,7 +9,7 @@ using namespace police;
 class AutoScrollController;
 class ManualScrollController;
 
-enum class LogStyle { None, Umeng, Error };    // which lines the console shows: all, analytics events, errors
+enum class LogStyle { None, Umeng, Error };    // lines shown in the log console: None means all, Umeng analytics events
 
 // A line of the log console, a developer's view of the log on the screen.
 struct AutoLog {
@@ -32,7 +32,7 @@ public:
 
     void Init();    // deletes all lines and removes the filter
     void AddLog(const std::string& text, const std::string& stack, LogType type);    // adds a line; can be called on any thread
-    // Adds a line at once. Call this function only on the main thread.
+    // Adds a line immediately. Call this function only on the main thread.
     void AddLogOnMainThread(const std::string& text, const std::string& stack, LogType type);
     Logs GetAllLogs() const { return GetLogsForType(LogStyle); }    // the lines that LogStyle selects, oldest first
     Logs GetLogsForType(console::LogStyle style) const;

@@ -33,7 +33,7 @@ private:
 
     Program& program;
     Way second;                // path of the second finger; empty: none
-    float secondStays = 0;     // seconds
+    float secondStays = 0;     // how long the second finger stays down, in seconds
 };
 
 }  // namespace stage

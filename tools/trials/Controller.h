@@ -12,7 +12,7 @@ public:
     static constexpr int Size = Board::Size;
 
     Ref<Object> Cube;                    // the tray; the cookies are its children
-    Ref<Animator> kaoXiang;              // the oven; its animator has the parameter "begin"
+    Ref<Animator> kaoXiang;              // the oven; the parameter "begin" of its animator is true while cookies drop
     std::vector<Ref<Customer>> customers;    // the two customers; if both want the same cookies, the first one gets them
     Ref<Object> imageTime;               // the bar that shows the remaining time
     float t = 60;                        // seconds left; the game goes on after 0

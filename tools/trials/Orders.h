@@ -14,7 +14,7 @@ class Orders {
 public:
     std::vector<CookieType> colors;          // all five colours
     std::array<int, 2> index{};              // by customer: index of his favourite colour in `colors`
-    std::array<CookieType, 2> wanted{};      // by customer; both may want the same
+    std::array<CookieType, 2> wanted{};      // for each customer, the cookie that he wants now; both may want the same
     CookieType passName{};                   // the colour that is left out
 
     void Begin(Random& chance);

@@ -32,7 +32,7 @@ public:
     static void Describe(Type<Peg>& type);
 };
 
-// Leads the closed BezierCurve on its object smoothly through the pegs.
+// Leads a closed curve smoothly through the pegs: moves the nodes of the BezierCurve that is a component of the same object.
 class PegLoop : public Component {
 public:
     std::vector<Ref<Object>> pegs;       // the objects through which the curve leads, at least three

@@ -9,7 +9,7 @@ struct BezierPathTest {
 
     // Returns points along a chain of cubic Bezier curves. Neighbouring curves share a control point, so 7 control points make
     // 2 curves. `sliderCount` is roughly the number of points on each curve; if it is above the number of control points, the
-    // result is empty. Otherwise the result begins with the first control point twice, and ends before the last one.
+    // result is empty. Otherwise the result begins with the first control point twice, and ends before the last control point.
     static std::vector<Vec3> CreateCurve(const std::vector<Vec3>& controlPoints, int sliderCount);
 };
 

@@ -38,7 +38,8 @@ private:
         std::string name, tag;
         int parent = -1, line = 0, layer = -1;
         bool active = true;
-        Data at, turn, size, rotation;    // position, rotation and scale; null: default
+        // Position, rotation and scale; null: default. `turn` is in degrees, `rotation` a quaternion; only one of them is set.
+        Data at, turn, size, rotation;
         std::vector<Part> parts = {};
         std::vector<int> children = {};
     };
