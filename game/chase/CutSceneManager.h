@@ -26,7 +26,7 @@ private:
     void Succeed() {}
 };
 
-class GRob : public Player {              // the robber, with his bag
+class GRob : public Player {              // the robber who has been caught, with his bag
 public:
     Ref<Animator> _moneyanimator;
     void PlayerAanimator(State state) override { Show(state == State::失败 ? "fail" : "catch"); }
@@ -36,7 +36,7 @@ protected:
     void Show(const char* trigger);
 };
 
-class FPlayer : public GRob {             // the robber who escapes
+class FPlayer : public GRob {             // the robber who escapes in a truck
 public:
     void PlayerBegin(State state) override;
     void PlayerAanimator(State) override {}
@@ -66,7 +66,7 @@ private:
     Event<> action;
 };
 
-// A final scene whose actors show how the chase ended.
+// A final scene that starts its actors in OnEnter().
 class SubStateOne : public BaseState {
 public:
     State _state = State::成功;

@@ -9,8 +9,8 @@ namespace police::chase {
 
 enum class GameOver { 胜利2, 失败 };      // robber caught, robber escaped
 
-// The robber. He runs a short distance ahead of the officer and avoids obstacles. When he is caught or has
-// escaped, he calls the function that was passed to Init().
+// The robber. He runs a short distance ahead of the officer and avoids obstacles. The callback of Init() is called when he is
+// caught or has escaped.
 class ParkourWord : public Component {
 public:
     Ref<Animator> Anim;
