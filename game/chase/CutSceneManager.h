@@ -5,7 +5,7 @@
 
 namespace police::chase {
 
-enum class State { 成功, 失败 };          // how the chase ended: robber caught, robber escaped
+enum class State { 成功, 失败 };          // how the chase ended. 成功: the robber is caught; 失败: he has escaped
 
 // An actor in a final scene of the chase. He walks from one place to another, then shows how he feels.
 class Player : public Component {
@@ -66,7 +66,7 @@ private:
     Event<> action;
 };
 
-// A final scene that starts its actors in OnEnter().
+// A final scene whose actors begin to walk in OnEnter().
 class SubStateOne : public BaseState {
 public:
     State _state = State::成功;

@@ -70,7 +70,7 @@ public:
     std::vector<std::shared_ptr<Template>> Words;    // robber templates; a chase uses the one whose name is in wordList
     Ref<ParkourPlayerController> Player;
     Ref<ParkourUIManager> UIManager;
-    Ref<ParkourStartAnimationManager> StartAnimation;    // null if the scene has no opening
+    Ref<ParkourStartAnimationManager> StartAnimation;    // null if the chase has no opening animation
     Ref<StartStageManager> startStage;
     Ref<CutSceneManager> cutScene;
     Ref<CharVoiceManager> charVoiceManager;

@@ -11,8 +11,7 @@ class PuzzleSceneUICameraController : public Singleton<PuzzleSceneUICameraContro
 public:
     Ref<Camera> mCamera;
 
-    // Moves the camera within `seconds`. Afterwards the point `middle` of the table is in the middle of the screen, and the screen
-    // shows `height` metres of the table from top to bottom.
+    // Moves the camera within `seconds`, until the screen shows `height` metres of the table around the point `middle`.
     void Show(Vec2 middle, float height, float seconds = 0) {
         MoveLocalTo(object, {middle.x, object->LocalPosition().y, middle.y}, seconds);
         TweenTo(mCamera.Get(), mCamera->orthographicSize, height / 2, seconds);
