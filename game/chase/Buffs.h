@@ -76,7 +76,7 @@ public:
     static void Describe(Type<DefendBuff>& type) { type.Base<SubDefend>(); }
 
 private:
-    bool isHasBeenDestroy = false;        // true after the first Exit(): Begin() no longer shows the shield fading
+    bool isHasBeenDestroy = false;        // true once a shield has ended; the effect that announces the end no longer plays
 };
 
 class CommonBuff : public BaseBuff {      // makes the officer fall

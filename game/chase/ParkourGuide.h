@@ -17,7 +17,7 @@ public:
     };
     Ref<Object> Finger;
     Ref<Object> ArrowImage;
-    Ref<Image> GoImage;                  // "go!", at the end of the tutorial
+    Ref<Image> GoImage;                  // the word "go!", shown at the end of the tutorial
     std::vector<GuideDirection> GuideList;
 
     void ShowGuide(DragDirectionEnum direction);

@@ -25,7 +25,7 @@ private:
     void OnDragEnd(PointerEvent event);
     void Swipe();
 
-    int finger = -1;                      // ID of the finger that is dragging; -1: none. Other fingers are ignored.
+    int finger = -1;                      // ID of the finger that last began a drag, or -1; only this finger can swipe
     bool onceDragComple = false;          // true: the current drag has already called the callback
     Vec2 totalDrag{0};                    // pixels since the drag began
 };
