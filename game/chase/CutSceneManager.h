@@ -5,7 +5,7 @@
 
 namespace police::chase {
 
-enum class State { 成功, 失败 };          // how the chase ended: robber caught, robber escaped
+enum class State { 成功, 失败 };          // how the chase ended. 成功: the robber is caught; 失败: he has escaped
 
 // An actor in a final scene of the chase. He walks from one place to another, then shows how he feels.
 class Player : public Component {
@@ -26,7 +26,7 @@ private:
     void Succeed() {}
 };
 
-class GRob : public Player {              // the robber, with his bag
+class GRob : public Player {              // the robber who has been caught, with his bag
 public:
     Ref<Animator> _moneyanimator;
     void PlayerAanimator(State state) override { Show(state == State::失败 ? "fail" : "catch"); }
@@ -36,7 +36,7 @@ protected:
     void Show(const char* trigger);
 };
 
-class FPlayer : public GRob {             // the robber who escapes
+class FPlayer : public GRob {             // the robber who escapes in a truck
 public:
     void PlayerBegin(State state) override;
     void PlayerAanimator(State) override {}
@@ -66,7 +66,7 @@ private:
     Event<> action;
 };
 
-// A final scene whose actors show how the chase ended.
+// A final scene whose actors begin to walk in OnEnter().
 class SubStateOne : public BaseState {
 public:
     State _state = State::成功;

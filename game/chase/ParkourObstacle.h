@@ -65,12 +65,12 @@ public:
     static void Describe(Type<AddDisEffect>& type);
 };
 
-class AddDisappear : public Component, public IAddAttribute {      // a gift disappears when it is taken
+class AddDisappear : public Component, public IAddAttribute {      // a flying device disappears when the officer takes it
 public:
     void AddForce(bool) override { object->SetActive(false); }
     static void Describe(Type<AddDisappear>&) {}
 };
-class AddDefence : public AddDisappear {                            // a shield disappears when it is taken
+class AddDefence : public AddDisappear {                            // a shield disappears when the officer takes it
 public:
     static void Describe(Type<AddDefence>& type) { type.Base<AddDisappear>(); }
 };

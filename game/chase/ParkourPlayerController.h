@@ -37,7 +37,7 @@ public:
     static void Describe(Type<ParkourPlayerController>& type);
 
 private:
-    bool IsBusy() const;                  // true: the game is halted, or he lies on the ground
+    bool IsBusy() const;                  // true: he can't move, because the game is paused or he lies on the ground
     void Jump();
     void Roll();
     void MoveLeft();

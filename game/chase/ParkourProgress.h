@@ -26,7 +26,7 @@ class ParkourProgressUI : public Component {
 public:
     Ref<Object> TwoWordObj, ThreeWordObj;                                // the rows for two and for three robbers
     std::vector<Ref<ParkourProgressItem>> TwoWordItems, ThreeWordItems;
-    std::vector<std::shared_ptr<Template>> WordModelList;                // templates; each name ends with the robber's name
+    std::vector<std::shared_ptr<Template>> WordModelList;                // robber models; each name ends with the robber's name
     Ref<Rect> ProgressImage;                                             // the bar
     float MaxProgressValue = 100, MinProgressValue = 0;                  // height of the bar, full and empty
     Ref<Object> CatchWordObj;                                            // carries a caught robber's model to the row

@@ -67,7 +67,7 @@ public:
     static void Describe(Type<ParkourRoadScript>& type);
 };
 
-// The endless street. It has three pieces; the one left behind is used again at the far end.
+// The street, built from three pieces. A piece that the officer has left is used again at the far end.
 class ParkourRoadCreator : public Component {
 public:
     Ref<ParkourObstacleCreator> ObstacleCreator;

@@ -7,10 +7,10 @@
 
 namespace police::chase {
 
-enum class GameOver { 胜利2, 失败 };      // robber caught, robber escaped
+enum class GameOver { 胜利2, 失败 };      // 胜利2: the robber is caught; 失败: he has escaped
 
-// The robber. He runs a short distance ahead of the officer and avoids obstacles. When he is caught or has
-// escaped, he calls the function that was passed to Init().
+// The robber. He runs a short distance ahead of the officer and avoids obstacles. The callback of Init() is called when he is
+// caught or has escaped.
 class ParkourWord : public Component {
 public:
     Ref<Animator> Anim;

@@ -7,7 +7,7 @@
 
 namespace police::chase {
 
-// The reaction of a thing on the street when it is touched: a bar topples, a box bursts, a gift disappears.
+// The reaction of a thing on the street when it is touched: a bar topples, a box bursts, a shield disappears.
 struct IAddAttribute {
     virtual ~IAddAttribute() = default;
     virtual void AddForce(bool isAdd) = 0;    // isAdd: true if the runner has landed on the thing
@@ -63,10 +63,10 @@ private:
     Ref<Animator> _animator;
 };
 
-// Puts its object at a fixed place near the world's origin. Doesn't use m_camera.
+// Puts its object at a fixed place near the world's origin.
 class ScreenFiTo2 : public Component {
 public:
-    Ref<Camera> m_camera;
+    Ref<Camera> m_camera;                 // unused, though scenes can set it
     void OnCreated() override { object->SetPosition({0, 0, -0.4f}); }
     static void Describe(Type<ScreenFiTo2>& type) { type.Field("m_camera", &ScreenFiTo2::m_camera); }
 };

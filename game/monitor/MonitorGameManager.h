@@ -12,7 +12,7 @@ public:
     Ref<Object> writeNumberEndEffect;                         // stars that fly to the monitor after each written digit
     Ref<Object> writeNumberEndEffectStartPosition;
 
-    void LoadHomeScene();                                     // back to the police station
+    void LoadHomeScene();                                     // opens the police station
     void LoadMainScene();                                     // skips the game and opens the city map
 
     void OnCreated() override;

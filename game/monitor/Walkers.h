@@ -35,7 +35,7 @@ private:
 class DogController : public Component, public PointerListener {
 public:
     Ref<DogPathController> currentPath;
-    Ref<Object> dogToothBone;                        // the character's mouth, which can hold a found thing
+    Ref<Object> dogToothBone;                        // the character's mouth; SetLostArtifact() puts an object there
     Ref<ParticleSystem> indicationEffect;            // asks the child to tap the character; null: never asks
     Ref<Collider> indicationBoxCollider;             // the area where the child can tap the character
     bool isindicationClicked = false;                // false while the character waits for a tap
