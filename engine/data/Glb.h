@@ -24,12 +24,12 @@ public:
     std::string_view buffer;    // the file's binary part; valid as long as this object
     // Returns the first node that has a mesh and this name; "" allows any name. If not found, the result is null Data.
     const Data& NodeWithMesh(std::string_view name) const;
-    // Return all numbers of an accessor (an index in json["accessors"]) as one list. Floats converts normalised integers to
+    // Return all numbers of an accessor (an index in json["accessors"]) as one list. Floats() converts normalised integers to
     // fractions: a byte of 255 becomes 1.
     std::vector<float> Floats(int64_t accessor) const;
     std::vector<uint32_t> Integers(int64_t accessor) const;
-    // Points returns points or normals in our space. Triangles returns three vertex indices for each triangle, clockwise when
-    // seen from outside.
+    // Points() returns points or normals in our space. Triangles() returns three vertex indices for each triangle, clockwise
+    // when seen from outside.
     std::vector<Vec3> Points(int64_t accessor) const;
     std::vector<uint32_t> Triangles(int64_t accessor) const;
 

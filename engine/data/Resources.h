@@ -22,7 +22,7 @@ class Resources {
 public:
     std::string folder;    // the folder with the built content: beside the program, except in tests
 
-    // Returns null if the asset does not exist or cannot be read. Only the second case is logged, as a fault.
+    // Returns null if the asset does not exist or cannot be read. A file that cannot be read is also logged as a fault.
     template <class T> std::shared_ptr<T> Load(std::string_view path) {
         return std::static_pointer_cast<T>(Load(InfoOf<T>(), path));
     }

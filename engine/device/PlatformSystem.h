@@ -43,7 +43,7 @@ public:
 
 private:
     void Save() const;
-    Data stores;    // the saved values of KeyChain and SharedPreferences
+    Data stores;    // the game's saved values, in two groups: "KeyChain" and "SharedPreferences"
 };
 
 // Creates the plug-in and registers its classes, so that the game finds them. StartEngine calls this. Tests call it again to

@@ -13,7 +13,7 @@ namespace engine {
 struct PointerEvent {
     int id = 0;                          // the finger's id, see Touch
     Vec2 position{0};                    // pixels
-    // Movement in this frame, pixels. At the start of a drag: movement since the press, unless an ancestor takes the drag.
+    // Movement in this frame, pixels. When a drag of the pressed object starts: its whole movement since the press.
     Vec2 delta{0};
     Vec2 pressedAt{0};                   // where the finger went down, pixels
     Ref<Object> object;                  // the object whose listeners receive the event
@@ -36,9 +36,9 @@ struct PointerListener {
     virtual void OnDragStart(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnDragEnd(const PointerEvent&) {}
-    virtual void OnSelect(const PointerEvent&) {}           // on a press, unless this object was also pressed last
-    virtual void OnUpdateSelected(const PointerEvent&) {}   // in each frame after OnSelect, until another press elsewhere
-    virtual bool TakesDrags() const { return false; }       // true: takes over drags that begin on a child, which gets no click
+    virtual void OnSelect(const PointerEvent&) {}           // when a press makes this the last pressed object
+    virtual void OnUpdateSelected(const PointerEvent&) {}   // in each frame while this is the last pressed object
+    virtual bool TakesDrags() const { return false; }       // true: takes over a child's drags; the child gets no click
 };
 
 // An object under a point of the screen.

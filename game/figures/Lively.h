@@ -11,7 +11,7 @@ class Lively : public Component {
 public:
     Ref<Lively> partner;       // it looks at this figure and at the child in turn; null: only at the child
 
-    std::string voice;         // name of the speaker whose recordings move its mouth; set in its model
+    std::string voice;         // name of the speaker whose recordings move its mouth; set in the model's source file
 
     bool watchesFinger = false;    // true: its eyes and head follow a finger on the screen
 
@@ -41,8 +41,8 @@ private:
         Joint joint;
         Vec3 end{0};           // position of the end, relative to the joint
         float frequency = 3;   // swings per second
-        float response = 1;    // how strongly the figure's movement makes it swing; 0: not at all
-        float most = 0.45f;    // largest swing, as a fraction of its length
+        float response = 1;    // how strongly the figure's movement makes the limb swing; 0: not at all
+        float most = 0.45f;    // largest swing, as a fraction of the limb's length
         Vec3 at{0}, speed{0};              // place and speed of the end in the clip, in world space
         Vec3 offset{0}, offsetSpeed{0};    // distance of the visible end from `at`, and its speed
     };

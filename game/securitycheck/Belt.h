@@ -13,7 +13,7 @@ public:
     Event<> OnComplete;                      // raised when the belt has stopped
     std::vector<Ref<Object>> boxes;          // five suitcases, of which three are used
     Ref<MeshRenderer> chuanSongDai;          // the belt's surface, with a pattern that moves
-    float endTime = 3, moveTime = 3;         // seconds for which the suitcases move; seconds for which the pattern moves
+    float endTime = 3, moveTime = 3;         // seconds; the suitcases move for `endTime`, the pattern for `moveTime`
     float offset = -1;                       // how far the pattern moves in moveTime, in texture widths
     float force = -1;                        // acceleration of the suitcases along x, in m/s²
     bool isComplete = false;                 // true: the belt has carried the suitcases into the scanner

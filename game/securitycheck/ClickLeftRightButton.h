@@ -8,7 +8,7 @@
 namespace police {
 
 enum class MoveType { drag, click, none };          // how the child has moved the suitcases: by dragging, by a button
-enum class DirState { left, right, main, none };    // the suitcase in the middle of the scanner's screen; main: suitcase 1
+enum class DirState { left, right, main, none };    // suitcase in the middle of the screen: left 0, main 1, right 2
 
 // The three suitcases on the scanner's screen. The child taps a button to see the next suitcase, or drags the suitcases: then
 // the nearest one slides to the middle. Suitcase 0 is the left one, because x grows to the left.
@@ -50,8 +50,8 @@ private:
     void OnDragAreaDown();
     void OnDrag();
     void Release();
-    void Follow();                           // updates belt, owner's picture and centerObj
-    void ChangeState(const std::string& name);       // sets dirState; `name`: of the suitcase in the middle
+    void Follow();                           // updates the belt, the passenger's face and centerObj
+    void ChangeState(const std::string& name);       // sets dirState; `name` is the name of the suitcase in the middle
     void SetButton();                        // shows the buttons, unless the tutorial follows
     bool isInArea(float x) const;
     // Number of the suitcase in the middle.

@@ -14,7 +14,7 @@ public:
     Ref<SpriteRenderer> render;
     Ref<ParticleSystem> effect;                        // plays when the face changes
     Ref<Object> centerPosi;                            // marks place and size of the thief's face after a win
-    Ref<Object> criticalEffect, zheZhao;               // the alarm, and a dark layer behind it
+    Ref<Object> criticalEffect, zheZhao;               // `criticalEffect`: sparks around the face; `zheZhao`: dark layer
     Ref<Camera> daoluCamera;                           // draws the face over the dark layer
 
     static std::string GetName(int type);              // name of the suspect with this NPCType; empty if unknown

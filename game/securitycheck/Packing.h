@@ -38,7 +38,7 @@ struct Packing {
     }
 };
 
-// Returns a random NPCType for the next thief, but never `last`, the previous thief's. Pass -1 for the first thief.
+// Returns a random NPCType for the next thief. It differs from `last`, the type of the previous thief; -1 if there was none.
 inline int NextThief(int last, engine::Random& random) {
     constexpr int All = int(NPCType::None);
     const int drawn = random.Range(0, All);

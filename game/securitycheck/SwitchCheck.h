@@ -30,7 +30,7 @@ protected:
 
 private:
     void Turn(float degrees);
-    Vec3 FromFoot(Vec3 otherwise) const;     // from the lever's foot to the finger; `otherwise` if off the lever
+    Vec3 FromFoot(Vec3 otherwise) const;     // from the lever's foot to the finger; `otherwise` if the finger is elsewhere
     Routine Open();
 
     bool isEnd = false;
