@@ -39,11 +39,12 @@ private:
 // A suitcase on the belt.
 struct GameObjBool {
     Ref<Object> luggage;
-    bool isLeft = true;                      // false: the suitcase has come out of the scanner
+    bool isLeft = true;                      // true until the suitcase has passed the middle of the scanner
     static void Describe(Type<GameObjBool>& type);
 };
 
-// Moves the belt, with the suitcases on it, when the child moves the suitcases on the scanner's screen.
+// The scanner's screen shows X-ray pictures of the suitcases. When the child moves these pictures, this component moves the
+// belt with the real suitcases.
 class DragLuggageCheck : public Component {
 public:
     float luggageSpeed = 1;                  // metres that the belt's suitcases move for each metre on the scanner's screen
@@ -52,8 +53,10 @@ public:
 
     void StartDrag(Vec3 startPosi);
     void OnDrag(Vec3 posi);
-    void OnTriggLeft(Ref<Object> suitcase) { Shift(suitcase, false); }     // call when a suitcase comes out of the scanner
-    void OnTriggRight(Ref<Object> suitcase) { Shift(suitcase, true); }     // call when a suitcase returns into the scanner
+    // Call when a suitcase passes the middle of the scanner on its way out.
+    void OnTriggLeft(Ref<Object> suitcase) { Shift(suitcase, false); }
+    // Call when a suitcase passes the middle of the scanner on its way back.
+    void OnTriggRight(Ref<Object> suitcase) { Shift(suitcase, true); }
     static void Describe(Type<DragLuggageCheck>& type);
 
 private:
@@ -62,12 +65,12 @@ private:
     float startOffset = 0;
 };
 
-// A trigger at one side of the scanner. A suitcase that comes out jumps 0.7 m away from the scanner, and one that returns jumps
-// back. The child doesn't see these jumps.
+// A trigger near the middle of the scanner. A suitcase that reaches the trigger skips 0.7 m of its way through the scanner. The
+// child doesn't see this, because the scanner covers the suitcase.
 class OnTriggerCheck : public Component, public ContactListener {
 public:
     Ref<DragLuggageCheck> dragLugg;
-    bool isLeft = false;                     // true: detects suitcases that come out; false: those that return
+    bool isLeft = false;                     // true: detects suitcases on their way out; false: on their way back
 
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<OnTriggerCheck>& type);
