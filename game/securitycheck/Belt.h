@@ -36,10 +36,11 @@ private:
     float speed = 0;
 };
 
-// A suitcase on the belt.
+// A suitcase on the belt. Inside the scanner, it jumps 0.7 m ahead. When the child moves the belt backwards, it jumps back. The
+// child doesn't see these jumps.
 struct GameObjBool {
     Ref<Object> luggage;
-    bool isLeft = true;                      // true until the suitcase has passed the middle of the scanner
+    bool isLeft = true;                      // false: the suitcase has jumped ahead, and not back again
     static void Describe(Type<GameObjBool>& type);
 };
 
@@ -53,9 +54,9 @@ public:
 
     void StartDrag(Vec3 startPosi);
     void OnDrag(Vec3 posi);
-    // Call when a suitcase passes the middle of the scanner on its way out.
+    // Makes the suitcase jump ahead, unless it has done so already.
     void OnTriggLeft(Ref<Object> suitcase) { Shift(suitcase, false); }
-    // Call when a suitcase passes the middle of the scanner on its way back.
+    // Makes the suitcase jump back, if it has jumped ahead before.
     void OnTriggRight(Ref<Object> suitcase) { Shift(suitcase, true); }
     static void Describe(Type<DragLuggageCheck>& type);
 
@@ -65,12 +66,11 @@ private:
     float startOffset = 0;
 };
 
-// A trigger near the middle of the scanner. A suitcase that reaches the trigger skips 0.7 m of its way through the scanner. The
-// child doesn't see this, because the scanner covers the suitcase.
+// A trigger inside the scanner. It makes suitcases jump, as described at GameObjBool.
 class OnTriggerCheck : public Component, public ContactListener {
 public:
     Ref<DragLuggageCheck> dragLugg;
-    bool isLeft = false;                     // true: detects suitcases on their way out; false: on their way back
+    bool isLeft = false;                     // true: suitcases that reach the trigger jump ahead; false: they jump back
 
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<OnTriggerCheck>& type);

@@ -14,7 +14,7 @@ public:
     Ref<Object> FullItem, NotFullItem;                // FullItem is shown while the value is above 0, NotFullItem at 0
     // FullSilder is the bar in FullItem. NotFullSlider is the bar in NotFullItem, and shrinks to nothing.
     Ref<Image> FullSilder, NotFullSlider;
-    Ref<ParticleSystem> NotFullEffect;                // glow in NotFullItem; taps on the need only count while it is active
+    Ref<ParticleSystem> NotFullEffect;                // glow in NotFullItem; the need ignores taps while the glow is off
     // ValueEffect moves with the end of the bar. FullEffect plays when the value has risen.
     Ref<ParticleSystem> ValueEffect, FullEffect;
     Vec3 FullPos{0}, EmptyPos{0};                     // positions of ValueEffect at the values 1 and 0

@@ -8,7 +8,8 @@
 
 namespace police {
 
-// A value that is saved in EnglishDataTool, but can be used like a variable. Before the first save it reads as `otherwise`.
+// A value that is saved in EnglishDataTool, but can be used like a variable. Before the first save, it reads as `otherwise`, or
+// as the current time if it is a date.
 template <class T> class Saved {
 public:
     constexpr Saved(const char* key, T otherwise = {}) : key(key), otherwise(otherwise) {}

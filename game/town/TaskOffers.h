@@ -22,7 +22,7 @@ public:
     static PushTask GetBranchTask();
     static bool IsAllMainTaskComplete();
     static bool IsMainTaskPlace(TaskPlaceEnum place);
-    // At each place, the story has two parts. Returns to which part the main task in TaskList belongs, 1 or 2. Returns 0 if
+    // At each place, the story has two parts. Returns the part to which the main task in TaskList belongs, 1 or 2. Returns 0 if
     // TaskList has no main task.
     static int GetMainTaskPlaceIndex();
 
