@@ -36,8 +36,8 @@ private:
     float speed = 0;
 };
 
-// A suitcase on the belt. Inside the scanner, it jumps 0.7 m ahead. When the child moves the belt backwards, it jumps back. The
-// child doesn't see these jumps.
+// A suitcase on the belt. Inside the scanner, where the child can't see the suitcase, it jumps 0.7 m ahead. When the child
+// moves the belt backwards, the suitcase jumps back.
 struct GameObjBool {
     Ref<Object> luggage;
     bool isLeft = true;                      // false: the suitcase has jumped ahead, and not back again
