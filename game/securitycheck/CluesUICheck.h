@@ -31,7 +31,7 @@ public:
 private:
     void StartCheckUI();
     void Win();
-    void SetLevel();                         // sets the level of the next game
+    void SetLevel();                         // sets the difficulty of the next security check, by the number of wrong taps
     Vec3 oldPosi{0};
     size_t nowIndex = 0;                     // number of found things
 };

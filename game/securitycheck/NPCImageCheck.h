@@ -18,7 +18,7 @@ public:
     Ref<Camera> daoluCamera;                           // draws the face over the dark layer
 
     static std::string GetName(int type);              // name of the suspect with this NPCType; empty if unknown
-    void Change(int index);                            // shows the owner of this suitcase
+    void Change(int index);                            // shows the face of the owner of suitcase `index`
     void GameOver();                                   // call after a win: shows the thief's face large and pulsing
 
     void OnFirstFrame() override;

@@ -18,7 +18,7 @@ public:
     Ref<Object> PositionEffect;                       // marks his position; hidden during the tutorial
 
     void Init();                                      // puts on the outfit that was unlocked last
-    void ChangeCloth(const std::string& cloth);
+    void ChangeCloth(const std::string& cloth);       // changes the outfit without an effect
     void ChangeCloth(PlayerClothEnum cloth);          // changes the outfit and plays ChangeClothEffect
     // Starts walking after delayTime seconds. Calls moveUpdate in each frame of the walk, and callBack on arrival.
     void MoveToPosition(std::vector<Ref<Object>> positions, Thing* owner, std::function<void()> callBack,

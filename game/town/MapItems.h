@@ -37,7 +37,8 @@ public:
 protected:
     virtual void ItemOnClick() = 0;
     static void SetGrey(Ref<Graphic> image, bool isGrey);
-    // Calls the method named `unlock` after 0.8 s. By then an effect covers the item, so its change isn't visible.
+    // Calls the method named `unlock` after 0.8 s. By then the unlock effect covers the item, and hides the sudden change from
+    // grey to colour.
     void Awaken(const std::string& unlock);
 };
 

@@ -31,7 +31,7 @@ class PlayerAnimationController : public Component {
 public:
     Ref<PlayerAnimationHashs> PlayerHashs;
     Ref<ParticleSystem> HungerEffect, HealthEffect;
-    // RecoverHealthObject is shown while the officer recovers his health; the others in the same way for hunger and mood.
+    // Each object is shown while the officer recovers from one need: an apple for hunger, particles for health and mood.
     Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;
 
     void PlayClick();                                 // his reaction to a tap: one of three animations, in turn
@@ -66,7 +66,7 @@ private:
 
     Ref<Animator> playerAnim;
     int clickAnimIndex = 0;
-    bool isPlayingClick = true;                       // true: taps are ignored
+    bool isPlayingClick = true;                       // true: he is busy and ignores taps until his next idle state
     // Values of the animator's parameter IdleIndex, one for each need below 100. Food: 1, or 2 if none is left. Health: 3, or 4
     // at 0. Fun: 5, or 6 at 0.
     std::vector<int> lostAnimList;

@@ -37,10 +37,11 @@ class RewardView : public Component {
 public:
     Ref<Object> RoleParent;
     std::vector<Ref<Object>> WordsPosition;
-    // RolePrefab: the friends' figures; the name of each begins with the role.
-    // WordsPrefab: the letters; the name of each begins with the letter.
-    // WordsAnim: the letters' animations, named in the same way. A letter without an entry keeps its template's animations.
+    // RolePrefab: the friends' figures; the name of each figure begins with its role.
+    // WordsPrefab: the letters of the alphabet; the name of each template begins with its letter.
     std::vector<std::shared_ptr<Template>> RolePrefab, WordsPrefab;
+    // The letters' dances; the name of each graph begins with its letter. A letter without a graph here keeps the animations of
+    // its template.
     std::vector<std::shared_ptr<AnimatorGraph>> WordsAnim;
     Ref<MainSceneEnergyBollUI> EnergyBoll;
 

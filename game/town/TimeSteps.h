@@ -5,7 +5,8 @@
 
 namespace police::town {
 
-// Divides the real time since an event into steps of equal length. Time while the game is closed counts, too.
+// Divides real time into steps of equal length, for example the ten minutes after which the child gets an energy ball. Time
+// while the game is closed counts, too.
 struct TimeSteps {
     int64_t passed = 0;    // number of complete steps
     Date begun;            // start of the current, incomplete step

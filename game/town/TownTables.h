@@ -26,7 +26,7 @@ struct TaskConfigItem {
     std::string TaskName;
     TaskRoleEnum Role{};
     TaskPlaceEnum Place{};
-    int PlaceIndex = 0;    // number of this part among those at the same place, from 1
+    int PlaceIndex = 0;    // 1 for the first part at `Place`, 2 for the second part
     std::vector<TaskInfo> InfoList;
     static void Describe(Type<TaskConfigItem>& type);
 };
