@@ -53,7 +53,8 @@ public:
 
 bool IsOfficersCar(const Collider& collider);
 
-// Loads the reporter of the case, and shows him when the camera's opening flight reaches him.
+// Loads the reporter of the case. When the case begins, the camera first flies to the place of the case; the reporter appears
+// when it arrives there.
 class ReporterMannageMap : public Singleton<ReporterMannageMap> {
 public:
     inline static int randomId = 0;           // lost-way case: the place where the hedgehog's father waits, 0 or 1
