@@ -6,7 +6,7 @@
 
 namespace police {
 
-// Returns the angle between two directions: 0 to 360 degrees, clockwise as seen by the camera, which looks towards -z here.
+// Returns the angle between two directions: 0 to 360 degrees, clockwise as seen by the cabin's camera, which looks towards -z.
 // A small counter-clockwise turn gives nearly 360.
 inline float angle_360(Vec3 from, Vec3 to) {
     float angle = Angle(from, to);
