@@ -28,7 +28,7 @@ public:
     Vec3 MovePosiNorm{0};                            // (x, 0, y): direction from the ring's initial position to the ring
 
     static bool IsOnMap();                           // true if the finger went down on the map, not on a button
-    void ResetDoubleClick(float waitTime);           // forgets taps after waitTime seconds
+    void ResetDoubleClick(float waitTime);           // forgets all taps, waitTime seconds after the call
 
     void OnEnabled() override;
     void OnFirstFrame() override { Origin = object->Position(); }

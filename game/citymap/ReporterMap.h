@@ -30,7 +30,7 @@ public:
     float Talk();                             // speaks his next line; returns its length in seconds
     void Move2Point() { MoveTo(); }
 
-    virtual void BeginTalk(int) {}            // plays the line of this number and sets `sound`
+    virtual void BeginTalk(int) {}            // a subclass plays the line of this number and sets `sound`
     virtual void EndTalk(int) {}
     virtual void OnCarArrived() {}
     virtual void MoveTo() {}                  // called when the reporter walks off, so that a subclass can open a door for him

@@ -90,7 +90,7 @@ private:
     Ref<KaoXiangWood> kaoXiang;
     int index = 0;                         // number of pictures that are upright
     bool isOncomplete = false, isIn = false;
-    float rotaTipsTime = 0;                // seconds without a turn; at 5, `rotaTips` appears
+    float rotaTipsTime = 0;                // seconds without a turn; at 5, a hint shows how to turn a picture
 };
 
 // Chooses one texture at random for all pictures of the lock.
