@@ -10,7 +10,7 @@
 namespace police {
 
 // Loads the characters who stroll through the town. When a case begins, the camera first flies to the place of the case; the
-// characters appear when it arrives there.
+// characters appear when the camera arrives there.
 class NpcControlMap : public Component {
 public:
     Ref<Object> obj;                           // a placeholder for scene authors; destroyed at the start

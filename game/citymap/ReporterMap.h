@@ -54,7 +54,7 @@ public:
 bool IsOfficersCar(const Collider& collider);
 
 // Loads the reporter of the case. When the case begins, the camera first flies to the place of the case; the reporter appears
-// when it arrives there.
+// when the camera arrives there.
 class ReporterMannageMap : public Singleton<ReporterMannageMap> {
 public:
     inline static int randomId = 0;           // lost-way case: the place where the hedgehog's father waits, 0 or 1
