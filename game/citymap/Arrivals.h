@@ -35,7 +35,7 @@ protected:
     Routine Listen(float pause = 0.5f);             // the reporter speaks his next line
     void FaceCaller();                              // turns the officer to a point between reporter and camera
     void LookAt(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
-    void WalkOff(float speed);                      // the officer takes a few steps away, stops, and waves to the child
+    void WalkOff(float speed);                      // the officer takes a few steps away, stops, and waves to the camera
     void WalkOffTogether();                         // like WalkOff(), but the reporter walks away too
 
     Ref<ReporterMap> reporter;

@@ -20,7 +20,7 @@ public:
     void MoveTo(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
     void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
     void MoveToScene(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
-    // Begins the flight at once. Calls `complete` `delay` seconds after the end of the flight.
+    // Begins the flight at once. After the flight, waits for `delay` seconds, and then calls `complete`.
     void MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay);
     void MoveToReporter(Ref<Camera> target) { MoveTo(target, 1); }
     // Flies to `target` in one second, waits there for `delay` seconds, and flies on to `target1` in time - 1 seconds.

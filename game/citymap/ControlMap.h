@@ -62,8 +62,8 @@ private:
     void Leave();
     bool m_canPlay = false;
     Ref<AudioSource> m_audio;                  // the sound of the character's last call
-    // m_time: seconds that the character has waited to call again. He calls when m_time exceeds sourceLength + 8.
-    // sourceLength: playback position at which the sound of his last call started, in seconds; normally 0.
+    // m_time: seconds that the character has waited to call again. He calls after sourceLength + 8 seconds.
+    // sourceLength: despite its name, the playback position at which the last sound started, in seconds; normally 0.
     float sourceLength = 0, m_time = 0;
 };
 

@@ -54,7 +54,7 @@ private:
 class TipsRotaForCarMap : public Component {
 public:
     Ref<Object> center;                     // the arrow stays at this object's position
-    Ref<Object> endPoint;                   // the goal; if null, the arrow points along the trail on the road
+    Ref<Object> endPoint;                   // the goal; if null, the arrow points along the car's route
     void OnFrame() override;
     static void Describe(Type<TipsRotaForCarMap>& type);
 };

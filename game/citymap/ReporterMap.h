@@ -30,7 +30,7 @@ public:
     float Talk();                             // speaks his next line; returns its length in seconds
     void Move2Point() { MoveTo(); }
 
-    virtual void BeginTalk(int) {}            // plays the line of this number and sets `sound`
+    virtual void BeginTalk(int) {}            // a subclass plays the line of this number and sets `sound`
     virtual void EndTalk(int) {}
     virtual void OnCarArrived() {}
     virtual void MoveTo() {}                  // called when the reporter walks off, so that a subclass can open a door for him
@@ -53,7 +53,8 @@ public:
 
 bool IsOfficersCar(const Collider& collider);
 
-// Loads the reporter of the case, and shows him when the camera's opening flight reaches him.
+// Loads the reporter of the case. When the case begins, the camera first flies to the place of the case; the reporter appears
+// when the camera arrives there.
 class ReporterMannageMap : public Singleton<ReporterMannageMap> {
 public:
     inline static int randomId = 0;           // lost-way case: the place where the hedgehog's father waits, 0 or 1

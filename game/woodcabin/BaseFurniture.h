@@ -61,7 +61,7 @@ private:
     void Poke();
     void ReturnImmediately();
 
-    Ref<Collider> boxCollider;                // touch area of the whole piece; disabled during a visit
+    Ref<Collider> boxCollider;                // touch area of the whole piece; disabled while the camera is at this piece
     bool isOpen = false;
     std::string animaName;                    // the door's animator state, saved while this piece is hidden
     bool isCompleteClick = true;              // true: an empty piece reacts to taps; false for 2 s after each tap

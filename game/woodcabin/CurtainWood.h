@@ -47,8 +47,8 @@ private:
     void TellGears(bool canDrag);
 
     Ref<CurtainTeachWood> curtainTeach;
-    Vec3 oldUIPosi{0};                     // where the board rests
-    float teachTime = 0;                   // seconds without a drag; a hint comes at 5
+    Vec3 oldUIPosi{0};                     // the board's place while the child chooses a gear
+    float teachTime = 0;                   // seconds without a drag; at 5, a gear shakes as a hint
     bool isDragGearComplete = false, isOnDragGear = false, isOnLight = false;
 };
 
@@ -105,8 +105,8 @@ private:
     MovingSound sound{"10025转动窗户开关"};
     Vec3 size{1};
     bool isOnDrag = false, isComplete = false, isStartDrag = false;
-    bool isOnTips = false;                 // true: the hint has been given since the last touch
-    float time = 0;                        // seconds without a touch; the hint comes at 6
+    bool isOnTips = false;                 // true: since the last touch, an arrow has shown how to turn the crank
+    float time = 0;                        // seconds without a touch; the arrow appears at 6
 };
 
 // Hints for the curtain's machine.

@@ -41,7 +41,7 @@ private:
     Vec2 startMousePosi{0};
     bool isComplete = false;
     float percent = 0;                   // progress of the opening animation, 0 to 1
-    float tipsTime = 3;                  // seconds without a drag; the hand comes at 7
+    float tipsTime = 3;                  // seconds without a drag; at 7, a hand shows how to open the door
 };
 
 // How a kind of DoorWood behaves.

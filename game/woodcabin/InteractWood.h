@@ -55,7 +55,7 @@ public:
 
 private:
     void ChangeCameraState(FurnitureType type);
-    float tipsTime = 3;                                  // seconds without a touch; the next hint comes at 8
+    float tipsTime = 3;                                  // seconds without a touch; at 8, a piece sparkles as a hint
     std::vector<CallId> untilReturn;
     CallId opening{};
 };

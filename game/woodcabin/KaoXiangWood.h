@@ -33,7 +33,7 @@ private:
     Ref<DragOpenWood> dragOpen;
     Ref<LockWood> lockWood;
     bool isLookComplete = false;           // true: the lock is open
-    float time = 2;                        // seconds without a touch; the hint comes at 5
+    float time = 2;                        // seconds without a touch; at 5, the lock sparkles
 };
 
 // One picture of the lock. The child turns it upright.
@@ -90,7 +90,7 @@ private:
     Ref<KaoXiangWood> kaoXiang;
     int index = 0;                         // number of pictures that are upright
     bool isOncomplete = false, isIn = false;
-    float rotaTipsTime = 0;                // seconds without a turn; the hint comes at 5
+    float rotaTipsTime = 0;                // seconds without a turn; at 5, a hint shows how to turn a picture
 };
 
 // Chooses one texture at random for all pictures of the lock.

@@ -36,7 +36,7 @@ private:
     Ref<DragRibbishTeachWood> dragRibbishTeach;
     int count = 0, nowCount = 0;           // count: all pieces; nowCount: pieces that are in their bins
     bool isOnDragRubbish = false, isDragRubbishComplete = false;
-    float teachTime = 0;                   // seconds without a drag; a hint comes at 7
+    float teachTime = 0;                   // seconds without a drag; at 7, a hand shows a piece and its bin
 };
 
 // A piece of rubbish.

@@ -25,7 +25,7 @@ protected:
     void OnExit() override;
 
 private:
-    float tipsTime = 2;                              // seconds without a drag; a hint comes at 5
+    float tipsTime = 2;                              // seconds without a drag; at 5, a hand shows how to open a door
 };
 
 // A door of the bookcase. The child drags the left door to the left to open it, the right door to the right.

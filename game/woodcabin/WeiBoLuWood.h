@@ -19,7 +19,7 @@ private:
     static constexpr const char* DoorSound = "10020微波炉门打开";
     void OnClickButton();
     bool isDone = false;            // true: the button has been pressed
-    float teachTime = 4;            // seconds without a press; the hint comes at 7
+    float teachTime = 4;            // seconds without a press; at 7, a hint points at the button
 };
 
 }  // namespace police

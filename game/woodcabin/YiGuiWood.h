@@ -28,7 +28,7 @@ private:
     void Tips();
     std::vector<Ref<ZipperAnimaWood>> zippers;
     bool isCompleteLeft = false, isCompleteRight = false;
-    float time = 0;                          // seconds without a pull; a hint comes at 8
+    float time = 0;                          // seconds without a pull; at 8, a zipper shines as a hint
 };
 
 // The pull of a zipper: the part that the finger drags. The pull follows the finger along the zipper's path, in the opening
