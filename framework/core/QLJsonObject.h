@@ -19,7 +19,7 @@ using namespace engine;
 // names.
 class QLJsonObject {
 public:
-    template <class T> using Dictionary = std::vector<std::pair<std::string, T>>;    // in the order of the text
+    template <class T> using Dictionary = std::vector<std::pair<std::string, T>>;    // members in the order of the JSON text
 
     QLJsonObject() = default;    // the value null
     QLJsonObject(Data value) : held(std::make_shared<const Data>(std::move(value))) {}

@@ -104,8 +104,8 @@ public:
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
     // Call a method by name. If several methods have this name, `types` selects one: the method with exactly these parameter
-    // types, or else the first method that accepts arguments of these types. Throw if there is no such method. Without `types`,
-    // the types of `args` count.
+    // types, or else the first method that accepts arguments of these types. Throw if no method of this name does.
+    // Without `types`, the types of `args` count.
     template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const {
         return InvokeEx<T>(methodName, false, args);
     }
