@@ -16,7 +16,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Returns the result of `work`. If that throws, logs the exception and returns null.
+// Returns the result of `work`. If `work` throws, logs the exception and returns null.
 template <class Work> auto Logged(Work work) -> std::optional<decltype(work())> {
     try {
         return work();
