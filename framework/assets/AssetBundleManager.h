@@ -71,8 +71,8 @@ public:
     using BundleRequest = std::shared_ptr<OnWorker<Bundle>>;
     Bundle GetAssetBundleByName(const std::string& name) { return LoadAssetBundleAndDependencies(name); }
     // Open the bundle `name` on a worker thread. Return null if the bundle is unknown or already open. The manager keeps the
-    // bundle only if you pass it to AddAssetBundle. GetAssetBundleAsyncByName also opens the bundles on which `name` depends.
-    // The manager always keeps those.
+    // bundle only if you pass it to AddAssetBundle. GetAssetBundleAsyncByName also opens the bundles on which `name` depends;
+    // the manager always keeps these other bundles.
     BundleRequest LoadAssetBundleAsync(const std::string& name);
     BundleRequest GetAssetBundleAsyncByName(const std::string& name);
     void AddAssetBundle(const std::string& name, Bundle bundle);

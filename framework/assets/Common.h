@@ -67,8 +67,8 @@ struct Common {
     static ResourcesManifest LoadResourcesManifestByPath(const std::string& path);
     static ResourcesPackages LoadResourcesPackagesByPath(const std::string& path);
 
-    // To download bundles, the app first sends the path CommonUrlName to a server. The server answers with the path of the
-    // bundles' folder on the download servers, which is stored in CommonTrueUrlName.
+    // To download bundles, the app first sends CommonUrlName to a server. The server answers with the path that the bundles
+    // have on the download servers. The app stores this path in CommonTrueUrlName.
     inline static std::string CommonUrlName, CommonTrueUrlName;
     static void CalCommonURL(const std::string& baseName);                    // sets CommonUrlName
     static std::string CalcAssetBundleDownloadURL(const std::string& url);    // appends "/AssetBundle/Android/"

@@ -11,7 +11,7 @@ namespace quillo {
 class AppSettingsPersistantProvider {
 public:
     virtual ~AppSettingsPersistantProvider() = default;
-    virtual std::vector<std::string> FilePaths();    // possible files of the settings; the first that works is used
+    virtual std::vector<std::string> FilePaths();    // paths to try, in this order, until one can be read or written
     virtual bool Save(const std::string& filePath, const std::string& bytes);    // false: failed and logged; the old file stays
     // Returns the file's content, or that of its backup if `fromBackUp` is true. Null if missing or unreadable.
     virtual std::optional<std::string> Load(const std::string& filePath, bool fromBackUp);

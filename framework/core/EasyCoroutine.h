@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// EasyCoroutine uses several of these components. Each runs one routine at a time, and all its routines have the same ID.
+// Runs one routine for EasyCoroutine. When the routine has ended, this component is reused for another one and keeps its ID.
 class EasyCoroutineScript : public Component {
 public:
     uint32_t ID() const { return id; }

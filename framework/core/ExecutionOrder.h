@@ -22,7 +22,8 @@ struct VelmoExecutionRemoveOtherAttribute {
     std::string TypeFullName;    // the replaced class, with its namespace
 };
 
-// The game ignores these attributes; only the company's tools use them. To order components within a frame, use Type::Order.
+// The game ignores the ScriptExecutionOrder... attributes; only the company's tools use them. To order components within a
+// frame, use Type::Order.
 struct ScriptExecutionOrderAttribute {
     int16_t Order;
 };

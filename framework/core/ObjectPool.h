@@ -30,7 +30,7 @@ public:
 
     // inPoolFn is called when an item is given back to the pool, outPoolFn when the item is reused.
     std::function<void(const T&)> inPoolFn, outPoolFn;
-    bool AutoExpand = true;    // true: keeps up to MaxCapacity unused items; false: Capacity
+    bool AutoExpand = true;    // true: keeps up to MaxCapacity() unused items; false: up to Capacity()
     int Capacity() const { return capacity; }
     int MaxCapacity() const { return maxCapacity; }
 

@@ -42,7 +42,7 @@ struct BoundsInt {
     static void Describe(Type<BoundsInt>& type);
 };
 
-// The built-in serializers write members: {"x":1.0,"y":2.5}.
+// The built-in serializers write each field of a value as a JSON member: {"x":1.0,"y":2.5}.
 template <class T> class MembersSerializer : public IQLJsonCustomSerializer {
 public:
     const ValueType& TargetType() const override { return ValueOf<T>(); }

@@ -104,8 +104,8 @@ public:
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
     // Call a method by name. If several methods have this name, `types` selects one: the method with exactly these parameter
-    // types, or else the first method that accepts arguments of these types. Throw if there is no such method. Without `types`,
-    // the types of `args` count.
+    // types, or else the first method that accepts arguments of these types. If none accepts them, the call throws. Without
+    // `types`, the types of `args` count.
     template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const {
         return InvokeEx<T>(methodName, false, args);
     }
@@ -128,7 +128,7 @@ public:
     void SetFieldValue(Name name, const Any& value, bool throwExceptionIfNull = false) const {
         Set(name, value, false, throwExceptionIfNull);
     }
-    // Only properties of the class itself are found, not inherited ones.
+    // For members that the class registers with Type::Property. Inherited properties are not found.
     template <class T = Any> T GetPropertyValue(Name name, bool throwExceptionIfNull = false) const {
         return Taken<T>(Get(name, true, throwExceptionIfNull), throwExceptionIfNull);
     }

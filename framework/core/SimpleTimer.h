@@ -17,7 +17,7 @@ class SimpleTimer : public Thing {
 public:
     explicit SimpleTimer(SimpleTimerMode mode = SimpleTimerMode::Timeout) : mode(mode) {}
 
-    Event<int> onTrigger;    // passes TriggerTimes()
+    Event<int> onTrigger;    // listeners receive TriggerTimes()
 
     bool IsRunning() const { return isRunning; }
     float Time() const { return time; }            // seconds from start to firing; 0 for FrameLoop and FixedFrameLoop

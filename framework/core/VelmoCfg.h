@@ -61,7 +61,7 @@ public:
         std::optional<std::string> GetString(std::string_view key) const;
         int GetInt(std::string_view key) const;
         float GetFloat(std::string_view key) const;
-        bool GetBool(std::string_view key) const;    // true or false in any letter case
+        bool GetBool(std::string_view key) const;    // accepts "true" and "false" in any letter case
         bool Has(std::string_view key) const { return GetString(key).has_value(); }
         const IniFile::Keys* Raw() const { return ini ? ini->Find(sectionName) : nullptr; }
 

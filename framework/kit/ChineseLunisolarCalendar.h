@@ -13,7 +13,7 @@ struct ChineseLunisolarCalendarException : IndexOutOfRangeException {
     using IndexOutOfRangeException::IndexOutOfRangeException;
 };
 
-// A festival, by its day in the lunar year.
+// A festival that is on the same day of every lunar year.
 struct LunarHoliday {
     int Month, Day;
     const char* Name;

@@ -38,7 +38,7 @@ struct HttpWebRequestExtensions {
 
 // Reads an answer's headers.
 struct EngineWebRequestExtension {
-    static int GetContentLength(const HttpAnswer& answer);     // 0 when unknown, and from 2 GiB on
+    static int GetContentLength(const HttpAnswer& answer);     // 0 if the length is unknown, or 2 GiB or more
     static Date GetLastModified(const HttpAnswer& answer);     // the first day of the year 1 when unknown
     static std::string GetDownloadError(const HttpAnswer& answer) { return answer.error; }
 };

@@ -11,7 +11,7 @@ using namespace engine;
 class MouseSlideDetector {
 public:
     float AngleTolerance = 45;      // largest deviation from the direction, degrees
-    float MinSlideLength = 0.1f;    // shortest slide; 1: from the screen's centre to its edge, in the slide's direction
+    float MinSlideLength = 0.1f;    // shortest slide: fraction of half the screen's width (sideways) or height (up or down)
 
     void Start(Vec2 direction);
     bool Stop();
