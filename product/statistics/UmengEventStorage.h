@@ -12,7 +12,8 @@ struct UmengEventStorage {
     using Text = const std::string&;
     using Ad = const QuibAdvertismentData&;
 
-    // Report that the copyright screen appeared, and why: the state of the network, or a feature that is switched off.
+    // Report that the copyright screen appeared, and why. net: label of the network. var: "关闭自媒体" if startup advertisements are
+    // switched off. state and handwriteState: the caller's own reason, reported if neither net nor var is the reason.
     static void CopyRightEvent(Text state);
     static void CopyRightAppearReason_International(Text net, Text var);
     static void CopyRightAppearReason_Domestic(Text net, Text var, Text handwriteState);
@@ -35,7 +36,7 @@ struct UmengEventStorage {
     static void Console_LeftExposureUmeng(Ad data);
     static void Console_Left_UninstallApk_Exposure(Ad data, Text state);
 
-    // Recommendations of what to play or learn next. nextAppId is the key of the recommended app.
+    // Recommendations of what to play or learn next. nextAppId: identifier of the recommended app.
     static void ScoutHatExposure(Text nextAppId);
     static void ScoutHatClick(Text nextAppId);
     static void ScoutHat_TixiPageExposure(Text nextAppId);

@@ -21,8 +21,8 @@ struct UmengStringHelper {
     static bool isTurnChannel();
     static std::string TurnToString();         // label for isTurnChannel
 
-    // Each of these functions knows labels for some of: store, chart, network, and the age for which the advertisement is made.
-    // It returns the first label that applies.
+    // Each of the next six functions checks several cases in order, and returns the label of the first that applies. The cases
+    // are in the function's name. Examples: mobile data, children's chart, age for which the advertisement is made.
     static std::string GetDataKidsOffWifi();
     static std::string GetLocalDataOrKids();
     static std::string GetTurnDataKidsInternetAge(Ad data);
