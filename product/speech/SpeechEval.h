@@ -70,7 +70,8 @@ private:
 struct SpeechEvalUtil {
     static std::string GetCoreType(EvalType t);
     static EvalType GetEvalType(const std::string& coreType);
-    // Calls the callback that SpeechEval stores in its static field `callbackMethod`.
+    // Calls the callback in a static field of SpeechEval. `callbackMethod` is the field's name, such as
+    // "_recordPermissionAction".
     static void NativeCallback(const std::string& callbackMethod, const Any& data);
 };
 

@@ -12,8 +12,8 @@ struct UmengEventStorage {
     using Text = const std::string&;
     using Ad = const QuibAdvertismentData&;
 
-    // Report that the copyright screen appeared, and why. net: label of the network. var: "关闭自媒体" if startup advertisements are
-    // switched off. state and handwriteState: the caller's own reason, reported if neither net nor var is the reason.
+    // Report that the copyright screen appeared, and why. net: label of the network. var: "关闭自媒体" if advertisements
+    // at the start are switched off. state, handwriteState: the caller's own reason, reported if neither net nor var is one.
     static void CopyRightEvent(Text state);
     static void CopyRightAppearReason_International(Text net, Text var);
     static void CopyRightAppearReason_Domestic(Text net, Text var, Text handwriteState);
