@@ -25,7 +25,7 @@ public:
 
     static constexpr int TIMEOUT_TIME = 300000;                // default of Patience
     inline static std::atomic<int> Patience = TIMEOUT_TIME;    // longest wait for an answer or more data, milliseconds
-    inline static std::atomic<bool> SpecialEscape = false;     // true: escapes names by Common::EscapeURL, and never resumes
+    inline static std::atomic<bool> SpecialEscape = false;     // true: escapes file names by Common::EscapeURL, never resumes
     inline static std::atomic<bool> CheckMd5 = false;          // true: a bundle's MD5 must match the shipped manifest
 
     using Notify = std::function<void(HttpAsyDownload& download, int64_t bytes)>;
