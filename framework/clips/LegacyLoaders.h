@@ -32,7 +32,7 @@ private:
     };
     std::shared_ptr<BundleArchive> Open(const AudioABConfigSubData& subData, const std::string& baseUrl);
 
-    std::string _codeName;    // the code name for keys without one
+    std::string _codeName;    // the game's name in keys, such as "police"; used for keys without it
     std::vector<CachedAudioAssetBundle> _cachedAssetBundles;
 };
 
