@@ -30,7 +30,7 @@ public:
 
     bool IsOpen() const { return FS != nullptr; }        // false if another download writes the file
     bool IsContinuedBy(const HttpAnswer& answer) const;  // true if the answer holds the missing rest of this file
-    void WebResponse(const HttpAnswer& answer);          // reads when the server's file was modified; call before adding data
+    void WebResponse(const HttpAnswer& answer);          // stores the file's modification time; call before ResponseStream
     bool HasResponse() const { return !lastModified.empty(); }
     void ResponseStream(std::string_view bytes);         // appends data; ignored if another thread has called Close
     void Close();                                        // throws if a completed file cannot replace the target

@@ -46,7 +46,7 @@ struct QuilloSigner {
 
     using Request = std::shared_ptr<WebRequest>;
     static Request CreateWWW(const std::string& resourcePath, int seconds);
-    static std::string GetTrueUrl(const std::string& resourcePath, int seconds);    // blocks; "" if the server returns none
+    static std::string GetTrueUrl(const std::string& resourcePath, int seconds);    // blocks; "" if the server has no address
     static Request GetDomainUrl();
     static Request GetStandbyDomainUrl();
 

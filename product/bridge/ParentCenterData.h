@@ -13,7 +13,7 @@ struct KeyChainPrefs {
     static std::string GetKeyChain(const std::string& key);
     static void DeleteKeyChain(const std::string& key);
 
-    // Like the functions above, but these use the phone even in the editor.
+    // Like the functions above, but these never use AppSettings, not even in the editor.
     static void SetKeychainValue(const std::string& key, const std::string& value);
     static std::string GetKeychainValue(const std::string& key);
     static void DeleteKeychain(const std::string& key);

@@ -17,7 +17,7 @@ using SelfADType = SelfADUniDataType;
 struct SelfADServerDataType {
     static constexpr const char* UPDATE = "1";     // to update the host app
     static constexpr const char* REGULAR = "2";    // to open the host app, but none of its games
-    static constexpr const char* MODULE = "3";     // to open a game in the host app: SelfADServerData::child_code
+    static constexpr const char* MODULE = "3";     // to open one game in the host app; `child_code` names the game
     static constexpr const char* INSTALL = "4";    // to install the host app
 };
 

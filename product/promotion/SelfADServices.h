@@ -32,7 +32,7 @@ public:
     virtual std::string SelfAppKey() = 0;
     virtual bool IsAppInstalled(const std::string& key) = 0;
     virtual bool IsAppUpToDate(const std::string& key, const std::vector<SelfADServerData>& serverData) = 0;
-    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // true: we can start this app, but not a single game in it
+    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // true: we can start this app, but can't open a game in it
 };
 
 // Stores the data of SelfAD, and loads recommendations from the server.

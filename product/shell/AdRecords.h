@@ -58,7 +58,7 @@ using QuibAdvertismentDataArrayWrapper = NativeDataList<QuibAdvertismentData>;
 struct QuibAdDataHelper {
     using List = std::vector<QuibAdvertismentData>;
     // Returns a list with one item: the advertisement to show at the start, or an empty record if no adType or mediaType is
-    // known. An empty list stays empty.
+    // known. If `list` is empty, the result is empty too.
     static List StartUpData(const List& list);
     // Returns only the first advertisement of type AD. If there is none, returns all of type SELFAD: first those for all ages,
     // then those for a single age.

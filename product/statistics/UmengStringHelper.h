@@ -22,7 +22,7 @@ struct UmengStringHelper {
     static std::string TurnToString();         // label for isTurnChannel
 
     // Each of the next six functions checks several cases in order, and returns the label of the first that applies. The cases
-    // are in the function's name. Examples: mobile data, children's chart, age for which the advertisement is made.
+    // are, for example: the phone uses mobile data, the package is in the children's chart, the advertisement is for one age.
     static std::string GetDataKidsOffWifi();
     static std::string GetLocalDataOrKids();
     static std::string GetTurnDataKidsInternetAge(Ad data);
