@@ -51,7 +51,7 @@ private:
     void OnExit();
 
     using RealTime = std::chrono::steady_clock;
-    inline static RealTime::time_point _startTime;    // time of the last call of Open
+    inline static RealTime::time_point _startTime;    // time of the last call of Open()
     Mode currentMode = Question;
     bool isAnimating = false, isOpen = false;
     Ref<CanvasGroup> cg;

@@ -38,7 +38,7 @@ public:
     static bool IsAuthorized(Platform) { return false; }
     static void setDismissDelegate(ShareBoardDismissDelegate callback);
 
-    inline static std::string appKey;      // the share module's key for this app
+    inline static std::string appKey;      // key that identifies this app to the share module
 
     // For a share module that cannot use the callbacks given to the functions above: it calls these functions, which pass the
     // result to authDelegate, shareDelegate or dismissDelegate.

@@ -26,7 +26,7 @@ struct MediaType {
 using QuibAdMediaType = MediaType;
 struct QuibAdType {};
 
-// One advertisement, as the phone's plug-in sends it. The fields have the names of its JSON; missing ones are empty.
+// One advertisement, as the phone's plug-in sends it in JSON. Fields that the JSON doesn't contain are empty.
 struct QuibAdvertismentData {
     std::string adID, adType, appLink, appKey, appName, ident, iconPath, localApkPath, localImagePath, mediaType, openType,
         showNum, updateTime, vertiserId, tag, adId, adKey, folderPath;

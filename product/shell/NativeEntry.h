@@ -37,7 +37,7 @@ public:
     static void OpenStoreScore();
     static void JoinQQGroup() { QuibAndroid::JoinQQGroup(); }
 
-    static void PlayVideoList(Text iqyId = "");      // ignored within two seconds after the last call
+    static void PlayVideoList(Text iqyId = "");      // a second call within two seconds has no effect
     static void PlayVideoMovie(Text path);
     static void PlayBoxVideo(Text backObj = "", Text method = "");
     static void OpenYouTubeWebView(Text = "") { QuibAndroid::PlayYouTuBeList("", "back.png"); }

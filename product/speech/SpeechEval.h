@@ -36,7 +36,7 @@ public:
     static bool IsAvailable();
     static bool IsReady() { return _isReady; }
     static bool IsEvaluating();
-    // If called again before the answer, only the last callback is called.
+    // If this function is called again before the user has answered, only the last callback is called.
     static void RequestRecordPermission(std::function<void(bool)> onResult);
 
     static void Start(EvalType evalType, Text refText, int rank = 100, bool symbol = false, float precision = 1,

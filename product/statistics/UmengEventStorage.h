@@ -18,7 +18,7 @@ struct UmengEventStorage {
     static void CopyRightAppearReason_International(Text net, Text var);
     static void CopyRightAppearReason_Domestic(Text net, Text var, Text handwriteState);
 
-    // The button that opens the train game.
+    // Report events of the button that opens the train game.
     static void RailoCarVerifyPassEvent();
     static void RailoCarClickTimesEvent();
     static void RailoCarButtonExposureEvent();
@@ -28,7 +28,7 @@ struct UmengEventStorage {
     static void SelfChannel_KidsVersion_Click(Text state, Text ID, Text packetName);
     static void SelfChannel_KidsVersion_Exposure(Text state, Text ID, Text packetName);
 
-    // The advertisement's logo in the lower left corner of the title.
+    // Report that the advertisement's logo in the lower left corner of the title was tapped or shown.
     static void LeftLogoClickEventUmeng(Ad data);
     static void LeftLogoClickEventUmeng_International(Ad data);
     static void LeftLogoExposureInternational(Ad data);
@@ -36,7 +36,7 @@ struct UmengEventStorage {
     static void Console_LeftExposureUmeng(Ad data);
     static void Console_Left_UninstallApk_Exposure(Ad data, Text state);
 
-    // Recommendations of what to play or learn next. nextAppId: identifier of the recommended app.
+    // Report events of the recommendations of what to play or learn next. nextAppId: identifier of the recommended app.
     static void ScoutHatExposure(Text nextAppId);
     static void ScoutHatClick(Text nextAppId);
     static void ScoutHat_TixiPageExposure(Text nextAppId);

@@ -17,7 +17,7 @@ struct UmengStringHelper {
     // Label for the store's family category. The labels are wrong, but must stay: packages abroad that are in the category get
     // "not in the category", all other packages get "in the category".
     static std::string AOO5orNormal();
-    // True if this package is for a store that opens its own page when another app is advertised.
+    // True if this package is for a store that shows its own page about an advertised app.
     static bool isTurnChannel();
     static std::string TurnToString();         // label for isTurnChannel
 
