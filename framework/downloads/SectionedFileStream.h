@@ -82,7 +82,8 @@ public:
     void Flush();
 
     void StartOver();                                   // deletes the data of all sections
-    // Writes all sections to the target file; gaps become zeros. `deleteSectionFiles`: then deletes the sections.
+    // Writes all sections to the target file; gaps become zeros. If `deleteSectionFiles` is true, deletes the sections
+    // afterwards.
     void MergeToDisk(bool deleteSectionFiles, bool overwrite, int bufferSize = -1);
     void Close();
     void Dispose() { Close(); }
