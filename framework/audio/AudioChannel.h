@@ -19,7 +19,7 @@ enum class AudioPlayMode {
     IgnoreFromAny,            // plays if the channel has no current sound
     IgnoreFromSameKey,        // plays unless the current sound has the same key
     Interrupt,                // always plays
-    Priority,                 // plays unless the current sound has the same or a lower priority number
+    Priority,                 // plays if the channel has no current sound or a less important one
     Multiple,                 // always plays; MaxNumAllowed limits the sounds with the same key
     MultipleIgnoreSameKey     // plays if no sound with the same key exists
 };
