@@ -67,7 +67,7 @@ public:
     void SetLoop(bool loop) { if (IsLoaded()) source->loop = loop; }
     bool AutoDispose() const { return autoDispose; }        // true: disposes of the sound at its end
     void SetAutoDispose(bool on) { if (this != Empty().get()) autoDispose = on; }
-    bool IsQualifiedForPooling() const { return isQualifiedForPooling; }    // false after MarkAsCrossSceneAudio
+    bool IsQualifiedForPooling() const { return isQualifiedForPooling; }    // false if the sound continues after a scene change
 
     // Calls `listener` when the sound has ended or was stopped. Has no effect on Empty.
     void OnComplete(Thing* owner, std::function<void()> listener) {

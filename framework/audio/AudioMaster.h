@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// Manages all channels, their shared settings, and the relationships between sounds.
+// Manages all channels, their shared settings, and the relationships: rules that change some sounds when another one starts.
 class AudioMaster {
 public:
     inline static std::shared_ptr<IAudioLoader> DefaultAudioLoader;

@@ -18,8 +18,8 @@ public:
     // if `offset` is false, for the following one.
     void SyncTempo(float time = -1);                // seconds; -1: the sound's current position
     void SyncTime(float t, bool offset = true);     // `t` in seconds
-    // Moves the sound to beat `num`, or with EveryBar to bar `num`. If OnTempo is raised only for bars, pass EveryBeat to go to
-    // bar `num`.
+    // Moves the sound. If OnTempo is raised at each beat: to beat `num`, or with EveryBar to bar `num`. If OnTempo is raised
+    // only at each bar, always pass EveryBeat: this then goes to bar `num`, while EveryBar goes too far.
     void GoTo(int num, TriggerMode mode);
 
     AudioTempo& Pause(bool immediate = false) { return _audioData->Pause(immediate), *this; }

@@ -32,7 +32,7 @@ private:
     };
     std::shared_ptr<BundleArchive> Open(const AudioABConfigSubData& subData, const std::string& baseUrl);
 
-    std::string _codeName;    // the code name for keys without one
+    std::string _codeName;    // name of the game, such as "police", for keys that contain no game's name
     std::vector<CachedAudioAssetBundle> _cachedAssetBundles;
 };
 

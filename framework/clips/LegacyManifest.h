@@ -30,7 +30,7 @@ struct AudioABConfigData {
 };
 
 struct AudioManifest {
-    std::string prefix, baseUrl;     // prefix: code name of all groups; baseUrl: folder of the manifest file
+    std::string prefix, baseUrl;     // prefix: the game's name in the keys of all groups; baseUrl: folder of the manifest file
     std::vector<AudioABConfigData> dataList;
     void Optimize();                 // copies `prefix` to all groups
     static void Describe(Type<AudioManifest>& type);

@@ -25,7 +25,7 @@ struct DebugSectionInfo : DebugBaseInfo {
     bool overflowed = false;    // the section overlaps the next one
 };
 struct DebugActionInfo : DebugBaseInfo {
-    Date time;                  // when it happened, local time
+    Date time;                  // when the stream read or wrote this range, local time
     SectionDebugFlag action = SectionDebugFlag::Read;
 };
 
@@ -57,7 +57,8 @@ public:
         int64_t from, to;
     };
     Range GenerateRequestRange(int64_t position);
-    // In bytes. If `position` is closer than this behind a section, the range begins at the end of the section.
+    // Bytes. Prevents many small sections: if less than this lies between the end of a section and `position`, the range that
+    // GenerateRequestRange returns begins at the section's end.
     int64_t SmallestSectionGap = 1000000;
 
     // A negative `count` means the rest of the buffer. Read stops at the first gap and returns the number of bytes read. Write
@@ -81,7 +82,8 @@ public:
     void Flush();
 
     void StartOver();                                   // deletes the data of all sections
-    // Writes all sections to the target file; gaps become zeros. `deleteSectionFiles`: then deletes the sections.
+    // Writes all sections to the target file; gaps become zeros. If `deleteSectionFiles` is true, deletes the sections
+    // afterwards.
     void MergeToDisk(bool deleteSectionFiles, bool overwrite, int bufferSize = -1);
     void Close();
     void Dispose() { Close(); }

@@ -12,7 +12,8 @@ namespace quillo {
 
 using namespace engine;
 
-// Measures time for SelfAD. This and the next two classes are the services that SelfAD uses; tests replace them by mocks.
+// Measures time. SelfAD, which recommends the company's host app, uses this service and the next two; tests replace them by
+// mocks.
 class ISelfADWatchDog {
 public:
     virtual ~ISelfADWatchDog() = default;
@@ -31,7 +32,7 @@ public:
     virtual std::string SelfAppKey() = 0;
     virtual bool IsAppInstalled(const std::string& key) = 0;
     virtual bool IsAppUpToDate(const std::string& key, const std::vector<SelfADServerData>& serverData) = 0;
-    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // true if other apps can't open a game in this version
+    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // true: we can start this app, but can't open a game in it
 };
 
 // Stores the data of SelfAD, and loads recommendations from the server.

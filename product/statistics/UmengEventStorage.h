@@ -12,12 +12,13 @@ struct UmengEventStorage {
     using Text = const std::string&;
     using Ad = const QuibAdvertismentData&;
 
-    // Report that the copyright screen appeared, and why: the state of the network, or a feature that is switched off.
+    // Report that the copyright screen appeared, and why. net: label of the network. var: "关闭自媒体" if advertisements
+    // at the start are switched off. state, handwriteState: the caller's own reason, reported if neither net nor var is one.
     static void CopyRightEvent(Text state);
     static void CopyRightAppearReason_International(Text net, Text var);
     static void CopyRightAppearReason_Domestic(Text net, Text var, Text handwriteState);
 
-    // The button that opens the train game.
+    // Report events of the button that opens the train game.
     static void RailoCarVerifyPassEvent();
     static void RailoCarClickTimesEvent();
     static void RailoCarButtonExposureEvent();
@@ -27,7 +28,7 @@ struct UmengEventStorage {
     static void SelfChannel_KidsVersion_Click(Text state, Text ID, Text packetName);
     static void SelfChannel_KidsVersion_Exposure(Text state, Text ID, Text packetName);
 
-    // The advertisement's logo in the lower left corner of the title.
+    // Report that the advertisement's logo in the lower left corner of the title was tapped or shown.
     static void LeftLogoClickEventUmeng(Ad data);
     static void LeftLogoClickEventUmeng_International(Ad data);
     static void LeftLogoExposureInternational(Ad data);
@@ -35,7 +36,7 @@ struct UmengEventStorage {
     static void Console_LeftExposureUmeng(Ad data);
     static void Console_Left_UninstallApk_Exposure(Ad data, Text state);
 
-    // Recommendations of what to play or learn next. nextAppId is the key of the recommended app.
+    // Report events of the recommendations of what to play or learn next. nextAppId: identifier of the recommended app.
     static void ScoutHatExposure(Text nextAppId);
     static void ScoutHatClick(Text nextAppId);
     static void ScoutHat_TixiPageExposure(Text nextAppId);
