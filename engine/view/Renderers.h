@@ -55,7 +55,7 @@ private:
         int piece = -1;       // index in Scenery::pieces; -1: not drawn by Scenery
         float share = 0;      // height on the last camera's picture, as a fraction of the picture's height
         int level = 0;        // level of detail on the last camera's picture
-        int pose = 0;         // position of the object's first bone in the buffer of all bones
+        int pose = 0;         // index of the object's first bone in the buffer of all bones
         bool seen = false;    // true: the object is in a camera's view in this frame
     } standing;
     std::set<Material*> owned;
