@@ -45,7 +45,7 @@ struct FieldInfo : Attributed {
     bool ignored = false;     // left out of saved records
     bool property = false;    // has no address: `get` and `set` below read and write the value
     std::string names;        // what the field's text names, such as "sound"; "" if the text is not a name; set by Names()
-    std::string namesOf;      // for a name within an animator: the field that refers to the animator; set by Names()
+    std::string namesOf;      // if the text names a state, trigger or parameter: the field that refers to its animator
 
     std::ptrdiff_t offset = 0;                                // position of the field in its class, bytes
     void* place = nullptr;                                    // address of a static field
@@ -55,7 +55,7 @@ struct FieldInfo : Attributed {
     // Marks a text field as the name of something, so that the content build refuses names that do not exist:
     //
     //     type.Field("ring", &Phone::ring).Names("sound");
-    //     type.Field("call", &Phone::call).Names("trigger", "bell");    // of the animator that the field "bell" refers to
+    //     type.Field("call", &Phone::call).Names("trigger", "bell");    // a trigger of the animator in the field "bell"
     //
     // Kinds: "sound" and "scene"; "state", "trigger" and "parameter" of an animator. `of` is the field that refers to the
     // animator; without `of`, the names are those of the animator on the same object.

@@ -53,8 +53,8 @@ private:
         bool Rests() const { return still >= 15; }
         int still = 1000;     // frames since the last movement or change; a new object counts as still
         int piece = -1;       // index in Scenery::pieces; -1: not drawn by Scenery
-        float share = 0;      // height in the picture of the last camera that saw the object, as a fraction of the picture
-        int level = 0;        // level of detail in the same picture, see Mesh::LevelFor
+        float share = 0;      // fraction of the picture's height that the object fills, for the last camera that saw it
+        int level = 0;        // level of detail to draw, see Mesh::LevelFor
         int pose = 0;         // index of the object's first bone in the buffer of all bones
         bool seen = false;    // true: the object is in a camera's view in this frame
     } standing;

@@ -91,7 +91,7 @@ template <class T> constexpr unsigned HooksOf() {
 
 }  // namespace detail
 
-// Called after the Describe function of a component class. Adds Component to the bases of this class, if Describe has not.
+// Called after the Describe function of a component class. Adds Component to the class's bases, unless Describe has done so.
 template <std::derived_from<Component> T> void Complete(TypeInfo& info, T*) {
     if constexpr (!std::same_as<T, Component>) {
         bool based = false;

@@ -64,7 +64,7 @@ class Scenes {
 public:
     std::shared_ptr<Loading> Load(const std::string& name, bool additive = false);
     std::shared_ptr<Loading> Load(int index);
-    std::shared_ptr<Loading> LoadHeld(const std::string& name);    // begins only after you set Loading::allowed
+    std::shared_ptr<Loading> LoadHeld(const std::string& name);    // the scene begins only after you set Loading::allowed
 
     const std::string& Active() const;    // name of the last scene that was not additive; "" before the first
     int ActiveIndex() const;
