@@ -21,7 +21,7 @@ void RemoveTemporaryFiles(const std::string& folder);    // deletes all *.tmp fi
 // folder is already locked.
 bool ClaimFolder(const std::string& folder);
 
-// Returns folder/name. For untrusted names: returns "" if the name leads out of the folder, as "../x" does.
+// Returns folder/name, or "" if the name leads out of the folder, as "../x" does. Makes untrusted names safe.
 std::string FileWithin(const std::string& folder, const std::string& name);
 
 }  // namespace engine

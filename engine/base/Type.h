@@ -44,8 +44,8 @@ struct FieldInfo : Attributed {
     bool isPublic = true;
     bool ignored = false;     // left out of saved records
     bool property = false;    // has no address: `get` and `set` below read and write the value
-    std::string names;        // if the text is a name: the kind of thing that it names, such as "sound"; set by Names()
-    std::string namesOf;      // if the text names a part of an animator: name of the field with that animator; set by Names()
+    std::string names;        // what the field's text names, such as "sound"; "" if the text is not a name; set by Names()
+    std::string namesOf;      // if the text names a state, trigger or parameter: the field that refers to its animator
 
     std::ptrdiff_t offset = 0;                                // position of the field in its class, bytes
     void* place = nullptr;                                    // address of a static field
@@ -55,7 +55,7 @@ struct FieldInfo : Attributed {
     // Marks a text field as the name of something, so that the content build refuses names that do not exist:
     //
     //     type.Field("ring", &Phone::ring).Names("sound");
-    //     type.Field("call", &Phone::call).Names("trigger", "bell");    // of the animator that the field "bell" refers to
+    //     type.Field("call", &Phone::call).Names("trigger", "bell");    // a trigger of the animator in the field "bell"
     //
     // Kinds: "sound" and "scene"; "state", "trigger" and "parameter" of an animator. `of` is the field that refers to the
     // animator; without `of`, the names are those of the animator on the same object.
@@ -103,7 +103,7 @@ public:
 
     std::string name;          // "Doorbell"
     std::string fullName;      // a longer name for look-ups, such as "company.Doorbell", if Describe sets one; else `name`
-    std::string module;        // the part of the program that the class belongs to: "game"; "" for the engine
+    std::string module;        // the part of the program that contains the class, such as "game"; "" for the engine
     const std::type_info* id = nullptr;
     bool isAbstract = false;
     int order = 0;             // for components: those of lower order are created and updated first
@@ -194,7 +194,8 @@ template <class R, class C, class... A> struct Signature<R (C::*)(A...) const> :
 
 }  // namespace detail
 
-// Describe functions receive this to add the members of T. Members of a base class belong in the base's own Describe.
+// A Describe function receives a Type<T> and adds the members of T to it. Members of a base class belong in the base's own
+// Describe.
 template <class T> struct Type {
     TypeInfo& info;
 

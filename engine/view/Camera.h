@@ -21,8 +21,8 @@ struct Screen {
 };
 extern Screen screen;
 
-// Draws what is visible from its object, along the object's z axis. The main camera is the one whose object has the tag
-// "MainCamera".
+// Draws the scene as seen from the camera's object, looking along that object's z axis. The object of the main camera has
+// the tag "MainCamera".
 class Camera : public Component {
 public:
     float fieldOfView = 60;              // vertical, degrees

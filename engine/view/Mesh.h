@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// A shape made of triangles. Vertices are clockwise, seen from outside. Call Changed() after changing the lists.
+// A shape made of triangles. Vertices are clockwise, seen from outside.
 class Mesh : public Asset {
 public:
     // How a vertex is lit; all values are 0 to 255. `occlusion`: how much light from the sky reaches the vertex; `gloss`:

@@ -53,9 +53,9 @@ private:
         bool Rests() const { return still >= 15; }
         int still = 1000;     // frames since the last movement or change; a new object counts as still
         int piece = -1;       // index in Scenery::pieces; -1: not drawn by Scenery
-        float share = 0;      // height on the last camera's picture, as a fraction of the picture's height
-        int level = 0;        // level of detail on the last camera's picture
-        int pose = 0;         // position of the object's first bone in the buffer of all bones
+        float share = 0;      // fraction of the picture's height that the object fills, for the last camera that saw it
+        int level = 0;        // level of detail to draw, see Mesh::LevelFor
+        int pose = 0;         // index of the object's first bone in the buffer of all bones
         bool seen = false;    // true: the object is in a camera's view in this frame
     } standing;
     std::set<Material*> owned;

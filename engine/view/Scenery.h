@@ -21,7 +21,7 @@ private:
     static constexpr uint32_t Nowhere = ~0u;
     struct Piece {
         MeshRenderer* thing = nullptr;    // null: this entry may be reused
-        uint32_t first = Nowhere;         // its first vertex in the buffer
+        uint32_t first = Nowhere;         // index of the object's first vertex in the buffer
     };
     struct Shown {
         uint32_t first;

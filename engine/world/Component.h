@@ -40,7 +40,7 @@ public:
     void SetEnabled(bool on);
     bool IsActive() const { return active; }         // true if the component is enabled and its object is active
 
-    template <class T> Ref<T> Get() const;           // the first T on the same object; a missing Ref if not found
+    template <class T> Ref<T> Get() const;           // the first T on the same object; null if not found
 
     // Starts a routine: a function that can wait between its steps (see Routine.h). The first step runs at once. The routine
     // ends early if the object is hidden or this component is destroyed. StopRoutines() ends the routines that this component
@@ -91,7 +91,7 @@ template <class T> constexpr unsigned HooksOf() {
 
 }  // namespace detail
 
-// Called after the Describe function of a component class: adds Component to its bases, so that Describe need not.
+// Called after the Describe function of a component class. Adds Component to the class's bases, unless Describe has done so.
 template <std::derived_from<Component> T> void Complete(TypeInfo& info, T*) {
     if constexpr (!std::same_as<T, Component>) {
         bool based = false;

@@ -43,7 +43,7 @@ public:
     Ref<Object> Child(std::string_view path) const;    // "灯/开关": the child 开关 of the child 灯; also finds hidden objects
     void SetParent(Object* parent, bool keepWorldPlace = true);    // null: the object becomes a root of its scene
     int SiblingIndex() const;           // position among the parent's children, or among the scene's roots
-    void SetSiblingIndex(int index);    // too large: the last position
+    void SetSiblingIndex(int index);    // an index that is too large makes the object the last
     bool IsBelow(const Object& other) const;    // true if `other` is this object or one of its ancestors
 
     // Position, rotation and scale. Functions with "Local" in their name are relative to the parent, the others to the world.
@@ -72,8 +72,8 @@ public:
     Vec3 Up() const { return Rotation() * Vec3(0, 1, 0); }
     Vec3 Forward() const { return Rotation() * Vec3(0, 0, 1); }
 
-    // Add() adds a new component. The other functions find components by class, base class or interface. If not found, the
-    // returned reference is missing (see Ref). GetAbove() searches this object and then its ancestors, GetBelow() this object
+    // Add() adds a new component. The other functions find components by class, base class or interface. They return null, or
+    // an empty list, if no component is found. GetAbove() searches this object and then its ancestors, GetBelow() this object
     // and then its descendants. GetBelow() and GetAllBelow() skip hidden objects unless `hiddenToo` is set.
     template <class T> Ref<T> Add() { return Ref<T>(static_cast<T*>(&Add(InfoOf<T>()))); }
     Component& Add(const TypeInfo& type);
@@ -91,7 +91,7 @@ public:
 
     void Destroy();                       // takes effect at the end of the frame
     void Destroy(GameSeconds later);
-    bool IsEnding() const { return ending; }    // will be destroyed at the end of this frame
+    bool IsEnding() const { return ending; }    // true if the object will be destroyed at the end of this frame
     void KeepAcrossScenes();              // makes the object a root that stays, with its descendants, when the scene changes
 
     // Visits the object and all its descendants, depth first.

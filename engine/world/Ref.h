@@ -32,8 +32,8 @@ extern uint32_t* lives;
 [[noreturn]] void Missing(const void* reference, const std::type_info& type);
 }  // namespace detail
 
-// A weak reference to a Thing. It is missing if it is null or the Thing has been destroyed. Using a missing reference throws:
-// the current callback ends, and the log names the object and the field.
+// A weak reference to a Thing. A Ref is called missing if it is null or its Thing has been destroyed. Using a missing Ref
+// throws: the current callback ends, and the log names the object and the field.
 template <class T>
 class Ref {
 public:

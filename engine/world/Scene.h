@@ -44,7 +44,7 @@ struct Loading {
     bool additive = false;
     bool allowed = true;       // false: the scene is read, but begins only after this is set to true
     float progress = 0;        // 0.9: the file has been read; 1: the scene has begun
-    bool done = false;         // the scene has begun, failed to load, or a newer request replaced this one
+    bool done = false;         // true: the scene has begun or failed to load, or a newer request has replaced this one
     bool failed = false;
 
     std::vector<std::unique_ptr<Object>> objects;    // the scene's roots, until it begins
@@ -64,7 +64,7 @@ class Scenes {
 public:
     std::shared_ptr<Loading> Load(const std::string& name, bool additive = false);
     std::shared_ptr<Loading> Load(int index);
-    std::shared_ptr<Loading> LoadHeld(const std::string& name);    // begins only after you set Loading::allowed
+    std::shared_ptr<Loading> LoadHeld(const std::string& name);    // the scene begins only after you set Loading::allowed
 
     const std::string& Active() const;    // name of the last scene that was not additive; "" before the first
     int ActiveIndex() const;
@@ -93,8 +93,8 @@ private:
 
 extern Scenes scenes;
 
-// Search all loaded scenes, by object name or by component class. Hidden objects are skipped, unless `hiddenToo` is set. If
-// nothing is found, the returned reference is missing (see Ref).
+// Search all loaded scenes, by object name or by component class. Hidden objects are skipped, unless `hiddenToo` is set. Find()
+// returns null if nothing is found.
 Ref<Object> Find(std::string_view name);
 template <class T> std::vector<Ref<T>> FindAll(bool hiddenToo = false) {
     std::vector<Ref<T>> all;
