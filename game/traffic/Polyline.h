@@ -16,7 +16,7 @@ public:
 
     const std::vector<Vec3>& Points() const { return points; }
     float Length() const { return reached.empty() ? 0 : reached.back(); }
-    Vec3 At(float distance) const;                     // place at this distance from the start; the last point if it is further
+    Vec3 At(float distance) const;                     // position this far along the line; beyond the end, the last point
     int PiecesWithin(float distance) const;            // number of straight pieces that are complete after this distance
     // Returns the position on the line that is nearest to `place`, roughly: compares only `samples` evenly spaced positions.
     Vec3 Nearest(Vec3 place, int samples) const;
