@@ -13,14 +13,14 @@ namespace police {
 enum class CookieType { Red, Yellow, Green, Purple, Blue, Ice, ClueBox };
 
 // The child eats cookies by linking neighbours of the same type into a chain. A long chain earns a prop: a bonus that lies on a
-// new cookie, and fires when that cookie is eaten. Only the bomb explodes at once.
+// new cookie, and takes effect when that cookie is eaten. Only the bomb explodes at once.
 enum class CookieEffectType { NoEfeect, AddTime, RowDelete, ColumnDelete, Bomb };
 
 // A cookie on the board. The component `Cookie` shows it on the screen.
 struct Piece {
     CookieType type = CookieType::Red;
     bool isIceEffect = false;                               // frozen: eating it only melts its ice
-    CookieEffectType Daoju = CookieEffectType::NoEfeect;    // prop on this cookie; fires when the cookie is eaten
+    CookieEffectType Daoju = CookieEffectType::NoEfeect;    // prop on this cookie; takes effect when the cookie is eaten
     int i = 0, j = 0;                                       // column `i`, 0 at the left; row `j`, 0 at the bottom
 };
 using PiecePtr = std::shared_ptr<Piece>;
@@ -33,10 +33,10 @@ struct Bite {
     PiecePtr prop;        // the cookie whose prop removes `cookies`; null if a chain removes them
 };
 
-// Everything that an eaten chain or a fired prop does to the board.
+// Everything that an eaten chain or a triggered prop does to the board.
 struct Meal {
     std::vector<Bite> bites;
-    Pieces clocks;        // cookies whose AddTime prop fired
+    Pieces clocks;        // cookies whose AddTime prop was triggered
     Pieces melted;        // frozen cookies that lose their ice and stay on the board
     Pieces left;          // new cookies that carry the props earned by the chain
 };
@@ -61,7 +61,7 @@ public:
 
     Pieces BianLi(const PiecePtr& c) const;         // returns c and up to two of its neighbours of the same type
 
-    // Fires the cookie's prop and adds the result to `meal`; a blast also fires the props that it hits.
+    // Triggers the cookie's prop and adds the result to `meal`; a blast also triggers the props that it hits.
     void Fire(const PiecePtr& cookie, Meal& meal);
 
 private:

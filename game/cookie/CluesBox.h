@@ -64,7 +64,7 @@ public:
     void DoMove2EndPoint();                    // moves the boxes to the middle of the screen
     void ShakeUI();                            // shakes closed boxes now and then
     void OnBoxClick();                         // call when a box opens; the third box ends the scene and loads the city
-    bool isBoxMoveOver = false;                // the boxes can be opened
+    bool isBoxMoveOver = false;                // true: the boxes are in the middle, and the child can open them
 
     void OnCreated() override;
     void OnDestroyed() override;

@@ -10,6 +10,7 @@
 namespace police {
 
 // A visible cookie on the tray. The tray's cells are one metre wide.
+// A cookie may carry a prop: a bonus such as more time or a blast.
 class Cookie : public Component {
 public:
     CookieType type{};

@@ -22,7 +22,7 @@ public:
     Ref<Object> zheZhao;                       // darkens the shop during the tutorial and after a loss
     Ref<Object> successEffect;
     Ref<Object> image_Update;                  // the restart button
-    std::vector<Ref<Object>> unactiveStar;     // places for stars: a customer gets one for each fulfilled wish
+    std::vector<Ref<Object>> unactiveStar;     // where the stars appear that a customer gets for fulfilled wishes
 
     float gameTime = 90;                       // seconds left
     bool isStop = false;                       // paused: the tray ignores touches, the clock stops
@@ -44,9 +44,9 @@ public:
     void Success();                            // moves the boxes to the middle of the screen, where the child opens them
 
     void ClickStop();                          // called when the pause button is tapped
-    void ClickPlay();                          // the pause dialog's button "continue": ends the pause after half a second
+    void ClickPlay();                          // called by the dialog's "continue" button; ends the pause after 0.5 s
     void ClickReturn();                        // ends the pause at once; called by ClickPlay()
-    void ClickUpdate();                        // called by the restart button; after a win, only closes the pause dialog
+    void ClickUpdate();                        // called by the restart button; after a win, closes the pause dialog instead
 
     void OnCreated() override;
     void OnFirstFrame() override;

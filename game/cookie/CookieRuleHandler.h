@@ -7,6 +7,7 @@
 namespace police {
 
 // Handles the finger on the tray: it links cookies into a chain, which is eaten on release.
+// Some cookies carry a prop: a bonus such as more time or a blast. Long chains earn new props.
 class CookieRuleHandler : public Component, public PointerListener {
 public:
     Ref<CookieMap> map;
@@ -14,7 +15,7 @@ public:
     int count = 0;                       // number of chains in a row that were too short
 
     void LetGo();                        // cancels the chain: nothing is eaten
-    void GenerateEfeect(const PiecePtr& cookie);    // fires the cookie's prop and shows the result
+    void GenerateEfeect(const PiecePtr& cookie);    // triggers the cookie's prop and shows the result
     static Ref<Object> LineEffect(const Piece& from, const Piece& to);    // creates the line between two linked cookies
 
     void OnPointerDown(const PointerEvent& event) override;
@@ -34,7 +35,7 @@ private:
     // already had, then any other prop that the chain has earned.
     void AddEffect(const PiecePtr& cookie, size_t index);
     void EatChain(const Chain& eaten);
-    void UnNeedCookie(const Meal& meal);    // shows what an eaten chain or a fired prop does, and removes the cookies
+    void UnNeedCookie(const Meal& meal);    // shows the effects of an eaten chain or a triggered prop
     void OnEatUnNeedComplete(const Pieces& cookies);    // removes the eaten cookies
     void HideIceCookie(const PiecePtr& cookie);
     void RowAndColumnEffect(const Bite& bite);

@@ -6,7 +6,7 @@
 
 namespace police {
 
-// Creates new cookies. Chooses their types and props, and which of them are frozen.
+// Creates new cookies. Chooses their types and props (bonuses such as more time), and which of them are frozen.
 class Oven {
 public:
     // `types` are the types of new cookies. `need` is the one that the customer wants; it must be in `types`.

@@ -19,8 +19,8 @@ public:
     static void Describe(Type<TalkScene>& type);
 
 protected:
-    // lines: names of the recorded sentences, spoken in turn by m_friend and m_tavik. The third tells the way to the hedgehog's
-    // father. TalkScene appends "_1" or "_2" to that sentence's name, depending on where the father waits.
+    // lines: names of the recorded sentences, spoken in turn by m_friend and m_tavik. The third tells the way to the father of
+    // a lost hedgehog. TalkScene appends "_1" or "_2" to that sentence's name, depending on where the father waits.
     explicit TalkScene(std::vector<const char*> lines) : lines(std::move(lines)) {}
 
 private:

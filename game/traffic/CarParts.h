@@ -58,7 +58,7 @@ class OnCarTriggerRoadTips : public Component, public ContactListener {
 public:
     std::vector<std::shared_ptr<Texture>> texture;    // pictures of the arrow, by CarColor
     void InitColor(DragCarTraffic& drag);             // call after creation; `drag` is the car whose route the arrow marks
-    void OnFirstFrame() override;                     // the arrow grows out of the ground
+    void OnFirstFrame() override;                     // makes the arrow grow out of the ground
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<OnCarTriggerRoadTips>& type);
 

@@ -49,7 +49,7 @@ public:
     // True once the car has left its gate on a route.
     bool IsOnItsWay() const { return carState == CarState::Normal || carState == CarState::TriggerEnd; }
     void OnGameSuccess() { isTriggerOther = true; }    // call after a win: the car can't be dragged any more
-    void ScaleTips();                    // the car pulses, as a hint to drag it
+    void ScaleTips();                    // makes the car pulse, as a hint to drag it
     void DragTeach();                    // starts the tutorial with this car
     void ClickTeach();                   // starts another tutorial with this car, and halves the car's speed
     void CarStopTime() { Start(WaitLong(), "wait"); }    // lets a stopped car blink after 5 seconds and drive on after 7

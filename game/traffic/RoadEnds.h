@@ -35,7 +35,7 @@ public:
     void SeleteRoad(int roadindex, bool isTrue);
     void OnTrigger(Ref<Collider> collider);                 // called when a collider enters the gate
     void OnTriggerExit2(Ref<Collider> collider);            // called when a collider leaves the gate
-    void OnCreate(CarDataTraffic carData);                  // shows startEffect if the new car comes on the gate's road
+    void OnCreate(CarDataTraffic carData);                  // not used; shows startEffect for a new car on this gate's road
 
     void OnFirstFrame() override;
     static void Describe(Type<PathStartTraffic>& type);

@@ -60,7 +60,7 @@ private:
     Routine CreateCarDelay();
     void Begin();
     void IdleTimeTips();
-    void GetFirstCar();                                  // hint: one of the waiting cars pulses
+    void GetFirstCar();                                  // makes one of the waiting cars pulse, as a hint
     void End(TrafficGameState state, int levelStep);
     void Success();
     void GameOver();

@@ -35,8 +35,8 @@ public:
     Ref<Animator> shouZhi;                   // the hand
     Ref<Object> clickShouZhi;                // a hand that taps, or null
 
-    void StartDragTeach(Vec3 startPoint, Vec3 endPoint);    // the hand slides from one point to the other, again and again
-    // The signs grow and shrink, one after the other.
+    void StartDragTeach(Vec3 startPoint, Vec3 endPoint);    // slides the hand from one point to the other, again and again
+    // Makes the signs grow and shrink, one after the other.
     void ScalePathEnd(std::vector<Ref<PathEndTraffic>> pathEndTraffic) { Start(Scale(pathEndTraffic)); }
     void StopMove();                         // hides the hand
     void StopDragTeach();                    // ends the tutorial
