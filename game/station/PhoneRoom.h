@@ -92,7 +92,8 @@ public:
     static void Describe(Type<TavikControlPhone>& type);
 
 private:
-    // If the child failed the last case for the first time, the telephone offers that case again. Otherwise it offers another.
+    // Decides which case the telephone offers next. If the child failed exactly once in the last case, that case is offered
+    // again, but no third time.
     void SetCaseType();
     void Enter();
     void Run();

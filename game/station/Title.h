@@ -21,8 +21,8 @@ public:
     Ref<Image> titleImage;                   // picture with the name of the game
     Ref<Object> Cloths, tavik;
     Ref<BirdStart> bird;
-    Ref<Object> TvBtn, welcomeRailoCanvas;   // TvBtn is the video button. Both may be null
-    bool isClick = false;                    // true once play was pressed
+    Ref<Object> TvBtn, welcomeRailoCanvas;    // TvBtn is the video button. Both hide once play was pressed; may be null
+    bool isClick = false;                     // true once play was pressed
 
     void OnClick();
     void MoveTo(Ref<Camera> target, float time, float delay);
