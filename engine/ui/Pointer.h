@@ -36,9 +36,9 @@ struct PointerListener {
     virtual void OnDragStart(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnDragEnd(const PointerEvent&) {}
-    virtual void OnSelect(const PointerEvent&) {}           // when a press makes this the last pressed object
-    virtual void OnUpdateSelected(const PointerEvent&) {}   // in each frame while this is the last pressed object
-    virtual bool TakesDrags() const { return false; }       // true: takes over a child's drags; the child gets no click
+    virtual void OnSelect(const PointerEvent&) {}            // called on a press, unless the previous press was here too
+    virtual void OnUpdateSelected(const PointerEvent&) {}    // called each frame from OnSelect to the next press elsewhere
+    virtual bool TakesDrags() const { return false; }        // true: takes over a child's drags; the child gets no click
 };
 
 // An object under a point of the screen.

@@ -4,9 +4,9 @@
 
 namespace police {
 
-// Makes a figure look alive, in addition to its clips. It blinks, its eyes stay on a partner or the child, its ears and tail
-// swing, and its mouth moves with its voice. Every figure with animation clips has this component. Joints are found by name;
-// missing ones are skipped.
+// Makes a figure look alive, in addition to its clips. It blinks, its eyes stay on a partner or on the child who plays,
+// its ears and tail swing, and its mouth moves with its voice. Every figure with animation clips has this component. Joints are
+// found by name; missing ones are skipped.
 class Lively : public Component {
 public:
     Ref<Lively> partner;       // it looks at this figure and at the child in turn; null: only at the child
