@@ -43,8 +43,10 @@ private:
         float frequency = 3;   // swings per second
         float response = 1;    // how strongly the figure's movement makes the limb swing; 0: not at all
         float most = 0.45f;    // largest swing, as a fraction of the limb's length
-        Vec3 at{0}, speed{0};              // place and speed of the end in the clip, in world space
-        Vec3 offset{0}, offsetSpeed{0};    // distance of the visible end from `at`, and its speed
+        // `at` is the point where the clip alone puts the end, in world space; `speed` is its change a second.
+        Vec3 at{0}, speed{0};
+        // `offset` leads from `at` to the visible end; `offsetSpeed` is its change a second.
+        Vec3 offset{0}, offsetSpeed{0};
     };
 
     void FindJoints();

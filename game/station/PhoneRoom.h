@@ -65,7 +65,7 @@ class TavikControlPhone : public Singleton<TavikControlPhone> {
 public:
     inline static bool isPlayKaiChang = true;    // true: he greets the child the next time the scene opens
 
-    // Raised when he sets off for the wall display, and when he arrives there.
+    // OnMoveToMap is raised when he sets off for the wall display, onMoveToMapComplete when he arrives there.
     Event<> OnMoveToMap, onMoveToMapComplete;
     Ref<MapTipsEffectPhone> mapTips;
     Ref<police::ClickPhone> clickPhone;
@@ -93,7 +93,7 @@ public:
 
 private:
     // Decides which case the telephone offers next. If the child failed exactly once in the last case, that case is offered
-    // again, but no third time.
+    // a second time, but not a third.
     void SetCaseType();
     void Enter();
     void Run();
