@@ -37,8 +37,8 @@ private:
     void Take(std::string_view all);
     template <class T, class Take> std::vector<T> Read(int64_t accessor, Take take) const;
     std::string_view View(int64_t view) const;
-    std::string bytes;                               // the content is either here or in `file`
-    std::shared_ptr<const std::string_view> file;
+    std::string bytes;                               // the file's content if it was passed as a string
+    std::shared_ptr<const std::string_view> file;    // the file's content if Open() has mapped it into memory
 };
 
 inline Vec3 FromGltf(Vec3 v) { return {-v.x, v.y, v.z}; }

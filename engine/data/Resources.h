@@ -14,7 +14,7 @@ namespace engine {
 // The built content of the game: tools/content makes it from all folders called content/.
 //
 //   scenes/NAME.json      scenes by name
-//   resources/…           assets by type and by path without extension: resources.Load<Texture>("Title/zh")
+//   resources/…           assets by path without extension: resources.Load<Texture>("Title/zh") loads zh.png
 //   bundles/…             a folder for each asset bundle, with the files that the build packs into the bundle
 //
 // Loading an asset again returns the same object while anyone still uses it.

@@ -24,7 +24,7 @@ public:
     std::map<std::string, Request> requests;
 
     std::string getStringForKey(std::string key) { return switches[key]; }
-    std::map<std::string, std::string> switches;    // features of the game, such as "banner"; "0": switched off
+    std::map<std::string, std::string> switches;    // by feature, such as "banner"; the value "0" switches the feature off
 
     void startSplash();
     void showExitGameDialog();

@@ -67,7 +67,7 @@ public:
     // the state's name.
     StateInfo Current() const;
     bool IsIn(std::string_view state) const;
-    float Pace() const;                  // walking speed that fits the current clip's steps, metres a second; 0: no walk
+    float Pace() const;                  // walking speed that fits the clip's steps, metres a second; 0: not a walking clip
 
     void OnCreated() override;
     void OnFirstFrame() override;

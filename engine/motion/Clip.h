@@ -32,7 +32,7 @@ public:
     };
 
     float length = 0;                    // seconds
-    float pace = 0;                      // walking speed that fits the clip's steps, metres a second; 0: no walk
+    float pace = 0;                      // walking speed that fits the clip's steps, metres a second; 0: not a walking clip
     std::vector<Track> tracks;
     std::vector<Call> calls;
 

@@ -19,8 +19,8 @@ struct SoundEnd : Wait {
     int ends;    // how often the source's sound had ended when the wait began
 };
 
-// Plays a clip. The position in the clip follows the real clock, not the audio device, so a sound also ends in time without a
-// device. Sounds continue while game time stands still.
+// Plays a clip. The position in the clip follows the real clock, not the audio device, so sounds advance and end even if there
+// is no device. Sounds continue while game time stands still.
 class AudioSource : public Component {
 public:
     std::shared_ptr<AudioClip> clip;

@@ -51,7 +51,7 @@ private:
     void Forget(unsigned buffer);
     void Follow(Run& run, const AudioSource& source, const Manner& manner);
     Manner MannerOf(AudioSource& source);
-    void Release(unsigned& voice, bool hush);    // `hush` true: silences the voice at once; false: lets it end
+    void Release(unsigned& voice, bool hush);    // `voice`: an OpenAL source; `hush`: silences it at once
 
     std::atomic<bool> open = false;
     std::unique_ptr<Parts> parts;

@@ -14,7 +14,7 @@ public:
     // Settings for everything painted from now on.
     Mat4 place{1};                    // converts the painted areas to world space
     float alpha = 1;
-    std::optional<Rectangle> clip;    // nothing is drawn outside this area, which `place` converts too
+    std::optional<Rectangle> clip;    // nothing is drawn outside this area; in the same coordinates as painted areas
     float scale = 1;                  // pixels per unit; sets the resolution of letters
     bool grey = false;                // true: draws in shades of grey
 

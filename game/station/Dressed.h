@@ -7,10 +7,13 @@ namespace police {
 
 // Everything that officer Tavik puts on: hats, uniforms, and what he carries.
 enum class ClothsType {
-    BeiLeiMao, ChuanXingMao, BangQiuMao,    // beret, boater, baseball cap
-    JingXiao, ShouKao, JingFuTong, DuiJiangJi, FangGeShouTao,    // whistle, handcuffs, police phone, radio, gloves
-    MinJingFu, XingJingFu, JiaoJingFu,      // uniforms: patrol, detective, traffic
-    MinJingMao, XingJingMao, JiaoJingMao    // caps: patrol, detective, traffic
+    // BeiLeiMao is a beret, ChuanXingMao a boater, BangQiuMao a baseball cap.
+    BeiLeiMao, ChuanXingMao, BangQiuMao,
+    // JingXiao is a whistle, ShouKao handcuffs, JingFuTong a police phone, DuiJiangJi a radio, FangGeShouTao gloves.
+    JingXiao, ShouKao, JingFuTong, DuiJiangJi, FangGeShouTao,
+    // MinJing is the patrol police, XingJing the detectives, JiaoJing the traffic police. Fu is a uniform, Mao a cap.
+    MinJingFu, XingJingFu, JiaoJingFu,
+    MinJingMao, XingJingMao, JiaoJingMao
 };
 bool IsHat(ClothsType type);
 bool IsCoat(ClothsType type);

@@ -65,7 +65,7 @@ class TavikControlPhone : public Singleton<TavikControlPhone> {
 public:
     inline static bool isPlayKaiChang = true;    // true: he greets the child the next time the scene opens
 
-    // Raised when he sets off for the wall display, and when he arrives there.
+    // OnMoveToMap is raised when he sets off for the wall display, onMoveToMapComplete when he arrives there.
     Event<> OnMoveToMap, onMoveToMapComplete;
     Ref<MapTipsEffectPhone> mapTips;
     Ref<police::ClickPhone> clickPhone;
@@ -92,7 +92,8 @@ public:
     static void Describe(Type<TavikControlPhone>& type);
 
 private:
-    // If the child failed the last case for the first time, the telephone offers that case again. Otherwise it offers another.
+    // Decides which case the telephone offers next. If the child failed exactly once in the last case, that case is offered
+    // a second time, but not a third.
     void SetCaseType();
     void Enter();
     void Run();

@@ -21,8 +21,8 @@ public:
     Ref<Image> titleImage;                   // picture with the name of the game
     Ref<Object> Cloths, tavik;
     Ref<BirdStart> bird;
-    Ref<Object> TvBtn, welcomeRailoCanvas;   // TvBtn is the video button. Both may be null
-    bool isClick = false;                    // true once play was pressed
+    Ref<Object> TvBtn, welcomeRailoCanvas;    // TvBtn is the video button; no scene has a welcomeRailoCanvas
+    bool isClick = false;                     // true once play was pressed
 
     void OnClick();
     void MoveTo(Ref<Camera> target, float time, float delay);
@@ -48,8 +48,8 @@ public:
     static void Describe(Type<TitleImageStart>& type);
 };
 
-// Starts the title's music, and notifies QLProductAppControl that the title is open. StartSceneStart calls EndWelScene when the
-// child starts to play.
+// Starts the title's music and the title phase, in which the phone's plug-in may show a home page (see QLProductAppControl).
+// EndWelScene ends this phase when the child starts to play.
 class InitApp : public Component {
 public:
     void OnFirstFrame() override;

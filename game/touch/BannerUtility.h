@@ -15,8 +15,8 @@ public:
     float OffSetY = 0, Scale = 1;
     bool IsHasCreat = false;
 
-    // Call in each frame of a drag, with world positions. relevantPosition: the point that must stay below the banner.
-    // originPosition: the thing's origin.
+    // Finds the limit for CalculatorOffset. Call it in each frame of a drag, with world positions. relevantPosition: the point
+    // that must stay below the banner. originPosition: the thing's origin.
     void Initial(Vec3 relevantPosition, Vec3 originPosition, Ref<Camera> camera);
     // Returns the y of dragScreenPosition, lowered if the thing would cover the banner.
     float CalculatorOffset(Vec2 dragScreenPosition) const;
