@@ -58,7 +58,8 @@ Shape Ring(float radius, float thickness, float from = 0, float to = 360);
 // Turns an outline around the y axis. The outline lists radius and height; a repeated point makes a sharp edge. depth: factor
 // for the size along z. sides: number of flat sides, such as 6 for a hexagonal nut; 0: round.
 Shape Lathe(const Outline& profile, float depth = 1, const std::vector<Shape::Band>& bands = {}, int sides = 0);
-// A tube along the points, with a radius for each. `rings`: positions (0 to 1) of extra vertices, where the tube has to bend.
+// A tube along the points, with a radius for each. `rings`: positions (0 to 1) where the tube gets extra vertices, because it
+// bends there when a joint moves.
 Shape Tube(const Points& points, const std::vector<float>& radii, const std::vector<Shape::Band>& bands = {},
            const std::vector<float>& rings = {});
 // A flat plate; corner: radius of the outline's corners; half: half the thickness.

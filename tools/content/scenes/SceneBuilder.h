@@ -21,8 +21,8 @@ private:
     struct Field {
         const FieldInfo* info;
         Data value;
-        // Index of the object from which paths in `value` are looked up; -1: `value` comes from a built template, which has no
-        // paths.
+        // Index of the object from which paths in `value` are looked up; -1: `value` comes from a built template, where indices
+        // have already replaced the paths.
         int from = -1;
     };
     // A component of an object.
