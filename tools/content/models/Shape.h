@@ -31,7 +31,8 @@ struct Shape {
     void Add(const Shape& other);
     void Place(const Mat4& matrix);    // moves, turns and scales the shape; a matrix may also mirror it
     void Bend(const std::function<Vec3(Vec3)>& warp);            // moves each vertex from p to warp(p), and adapts the normals
-    // Colours each triangle whose centre is inside a stripe. The edge of a stripe is straight only along a row of vertices.
+    // Colours each triangle whose centre is inside a stripe. The edge of a stripe follows the triangles, so it is straight only
+    // along a row of vertices.
     void Paint(const std::vector<Band>& bands);
 };
 
@@ -40,7 +41,7 @@ struct Shape {
 extern thread_local float fineness;
 extern thread_local bool roundsEdges;    // false: boxes and plates have sharp edges
 extern thread_local bool fromAfar;       // true: halves the minimum number of segments of round shapes
-// Returns the number of segments for the detail of this thread: `wanted` at full detail. The minimum is `least`.
+// Returns how many segments a round shape gets at this thread's detail, at least `least`. wanted: the number at full detail.
 int Segments(float wanted, int least = 3);
 
 using Points = std::vector<Vec3>;
