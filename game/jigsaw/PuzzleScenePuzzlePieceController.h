@@ -20,8 +20,8 @@ private:
     double startTime = 0;                // game time when the hint was last shown
 };
 
-// A loose piece of the jigsaw. While dragged, it is larger and no longer rotated. It goes back unless it is dropped on its
-// slot.
+// A loose piece of the jigsaw. While dragged, it is larger and no longer rotated. A piece that is dropped outside its
+// slot returns to its place on the table.
 class PuzzleScenePuzzlePieceController : public Component, public PointerListener {
 public:
     Ref<Collider> targetBaseCollider;    // the collider of the piece's slot

@@ -9,7 +9,7 @@ namespace police::MonitorScene {
 
 class NumberDrawingController;
 
-// The arrow that a finger drags along a digit. The digits of the board share one arrow.
+// The arrow that a finger drags along a digit. All digits of the writing board share one arrow.
 class DraggingArrowController : public Component, public HeldThing {
 public:
     Ref<ParticleSystem> glowingEffect;

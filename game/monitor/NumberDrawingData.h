@@ -26,8 +26,8 @@ struct NumberDrawingStrokeMaskData {
 
 using NumberDrawingStrokeData = NumberDrawingStrokeMaskData;
 
-// A digit that a child traces, stroke by stroke. Nobody can fail: the arrow stays on the digit wherever the finger is, the
-// finger may cut corners, and a point that was passed stays passed.
+// A digit that a child traces, stroke by stroke, with an arrow that follows the finger. Nobody can fail: the arrow stays on the
+// digit wherever the finger is, the finger may cut corners, and a point that was passed stays passed.
 class NumberDrawingCharacterData {
 public:
     enum class Step { Along, NextStroke, Finished };     // NextStroke: this stroke is complete; the next needs a new touch

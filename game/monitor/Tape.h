@@ -16,7 +16,7 @@ public:
     void SwitchBoxCollider(bool state) { Get<BoxCollider>()->SetEnabled(state); }
     void PlayShakeAnimation();
     void StopShakeAnimation() { shakeAnimationTweener->PauseTweener(); }
-    void DeleteShakeAnimation() { shakeAnimationTweener->object->Destroy(); }    // ends the hints for good
+    void DeleteShakeAnimation() { shakeAnimationTweener->object->Destroy(); }    // ends the hints permanently
 
     void OnCreated() override;
     void OnDragStart(const PointerEvent&) override;

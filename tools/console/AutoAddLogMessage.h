@@ -9,7 +9,8 @@ using namespace police;
 class AutoScrollController;
 class ManualScrollController;
 
-enum class LogStyle { None, Umeng, Error };    // lines shown in the log console: None means all, Umeng analytics events
+// Filter of the log console. None: shows all lines; Umeng: only analytics events; Error: only errors.
+enum class LogStyle { None, Umeng, Error };
 
 // A line of the log console, a developer's view of the log on the screen.
 struct AutoLog {

@@ -7,7 +7,8 @@ namespace console {
 // Log levels of the phone's console. The native plug-in for Android shows this console, with the game's log and its commands.
 enum class NLogType { VERBOSE, DEBUG, INFO, WARN, ERROR, ASSERT };
 
-// The function behind a command in the phone's console. It is empty in the editor and on iOS, which have no such console.
+// The function behind a command in the phone's console. It is empty in the company's editor and on iOS, which have no such
+// console.
 class LogFuncListener {
 public:
     using LogFunction = std::function<void()>;    // called by the plug-in; the action then runs on the main thread

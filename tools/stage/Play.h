@@ -45,7 +45,7 @@ struct Line {
     float seconds = 0;                           // wait, hold, each; for other verbs, the time after `in` or `for`
     float span = 0;                              // the time T in "each S for T"
     std::optional<Question> what;                // the condition after `until`, `expect` or `where`
-    float within = 0;                            // until: seconds after which the line fails
+    float within = 0;                            // until, bot: seconds after which the line fails
     size_t inner = 0;                            // each: number of lines below that belong to this one
 };
 

@@ -26,7 +26,8 @@ public:
     bool photographs = false;
     bool measures = false;   // option --cost: measures the performance
     std::optional<Recorder> recorder;    // records the sound; only with the option --sound
-    // True in a copy of the running game. The line `each` of a play makes copies at several moments, to try its lines there.
+    // True in a copy of the running game. The line `each` of a play makes such copies at several moments, and runs the indented
+    // lines below `each` in every copy.
     bool isCopy = false;
 
 private:

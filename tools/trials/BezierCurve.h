@@ -13,7 +13,8 @@ class BezierCurve : public Component, public Way {
 public:
     // Number of samples per metre when the length of the curve is measured. More are more precise.
     enum class ResFactor { VeryPoor = 3, Poor = 5, Normal = 10, High = 20, VeryHigh = 30 };
-    // Whether a node has handles, which give the curve its direction there. None: no. Linked and UnLinked: yes, both alike.
+    // Linked, UnLinked: the node has handles, which set the curve's direction there (the two have the same effect). None: the
+    // node has no handles.
     enum class ConnectionType { None, Linked, UnLinked };
     // A point of the curve. handle0 gives the direction of the curve before the node, handle1 after the node. Both are relative
     // to `origin`.

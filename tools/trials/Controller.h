@@ -17,7 +17,7 @@ public:
     Ref<Object> imageTime;               // the bar that shows the remaining time
     float t = 60;                        // seconds left; the game goes on after 0
     bool isBegin = false;                // true: the customers have ordered, and the clock runs
-    // The cookies on the tray, by column from the left and row from below.
+    // The cookies on the tray, as Cubes[column][row]. Cubes[0][0] is in the lower left corner.
     std::array<std::array<Ref<Cookie>, Size>, Size> Cubes;
 
     static Vec3 PlaceOf(int X, int Y) { return {0.7f + 1.4f * float(X), 0.55f + 1.1f * float(Y), 0}; }

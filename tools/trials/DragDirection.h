@@ -12,7 +12,8 @@ public:
     Ref<Object> Player;                  // the figure; it needs a collider and the tag "Player"
     Ref<Object> Parent;                  // parent object of the nodes
     std::shared_ptr<Template> node;      // template of a node; it needs a BoxCollider and the tag "Player"
-    // Nine corners of the path. The seventh is the goal. The last two are the ends of a straight piece before the first corner.
+    // Nine corners of the path. The path begins with a straight piece from the eighth corner to the ninth, and then leads from
+    // the first corner to the seventh, which is the goal.
     std::vector<Ref<Object>> m_intervalObj;
     float m_width = 0.2f;                // width of the area along the path that reacts to a finger
     float m_interVal = 0.1f;             // the goal is reached when the figure is nearer than this

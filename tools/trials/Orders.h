@@ -8,8 +8,8 @@
 
 namespace police {
 
-// Decides which cookies the two customers of the prototype want, and which colours the oven makes. At any time, one of the
-// five colours is left out: nobody orders it, and the oven doesn't make it.
+// For the prototype of the cookie game: decides which cookies the two customers want, and which colours the oven makes. At any
+// time, one of the five colours is left out: nobody orders it, and the oven doesn't make it.
 class Orders {
 public:
     std::vector<CookieType> colors;          // all five colours

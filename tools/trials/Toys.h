@@ -21,7 +21,7 @@ private:
     float share = 0;                     // present position, as a fraction of the path, 0 to 1
 };
 
-// Lets a finger drag its object at a constant height, within a rectangle around the parent object.
+// Lets a finger drag the component's object at a constant height, within a rectangle around the parent object.
 class Peg : public Component, public PointerListener {
 public:
     Vec2 field{5, 3};                    // largest distance from the parent along its x and z axes

@@ -69,7 +69,8 @@ private:
     void ReadWalls();
     void Gather();
     void BuildFirst();
-    void Finish(Source& source);         // builds a source of the turn Rule::Then, after those that it needs
+    // Builds a source whose rule reads built files (Rule::Then). Sources that it needs are built before it.
+    void Finish(Source& source);
     // Calls `work`. If it throws an exception, the message is added to `faults`.
     void Try(Source& source, const std::function<void()>& work);
     void Make(Source& source, const Rule::Part& part);
@@ -90,7 +91,8 @@ private:
 
     const std::string root, out;
     const Cache cache;
-    // Hash of all classes and fields that scenes can use. After a change, all sources of the turn Rule::Then are built again.
+    // Hash of all classes and fields that scenes can use. After a change, all sources whose rules read built files (Rule::Then)
+    // are built again.
     std::string types;
     // By room: the rooms whose content it may use; a room that isn't listed may use all.
     std::map<std::string, std::set<std::string>> walls;

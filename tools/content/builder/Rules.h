@@ -14,7 +14,8 @@ struct Rule {
     std::string ending;                      // ending of the file names of this kind
     // Increase this number after a code change that affects the built files: then all sources of this kind are built again.
     int version = 1;
-    // Builds one source. Empty if `parts` does that, or if only other sources read such files, as with .clip.
+    // Builds one source. Empty if the items from `parts` are built instead, or if files of this kind are only read by other
+    // sources, as with .clip.
     std::function<void(Step&)> build;
 
     enum Turn {

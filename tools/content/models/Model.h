@@ -45,7 +45,7 @@ struct BuiltMesh {
     bool hidden = false;
     std::vector<BuiltCorner> corners;
     std::vector<uint32_t> triangles;
-    // For a mesh with fewer triangles: largest distance from the surface of the original mesh, as a fraction of its size.
+    // For a simplified copy of a mesh: largest distance from the surface of the original, as a fraction of the mesh's size.
     float strays = 0;
     struct Level { float strays; std::vector<uint32_t> triangles; };
     std::vector<Level> levels;    // simpler versions of the mesh for a distant camera, the finest first; they share the corners

@@ -31,7 +31,8 @@ struct Shape {
     void Add(const Shape& other);
     void Place(const Mat4& matrix);    // moves, turns and scales the shape; a matrix may also mirror it
     void Bend(const std::function<Vec3(Vec3)>& warp);            // moves each vertex from p to warp(p), and adapts the normals
-    // Colours each triangle whose centre is inside a stripe. The edge of a stripe is straight only along a row of vertices.
+    // Colours each triangle whose centre is inside a stripe. The edge of a stripe follows the triangles, so it is straight only
+    // along a row of vertices.
     void Paint(const std::vector<Band>& bands);
 };
 
@@ -40,7 +41,7 @@ struct Shape {
 extern thread_local float fineness;
 extern thread_local bool roundsEdges;    // false: boxes and plates have sharp edges
 extern thread_local bool fromAfar;       // true: halves the minimum number of segments of round shapes
-// Returns the number of segments for the detail of this thread: `wanted` at full detail. The minimum is `least`.
+// Returns how many segments a round shape gets at this thread's detail, at least `least`. wanted: the number at full detail.
 int Segments(float wanted, int least = 3);
 
 using Points = std::vector<Vec3>;
@@ -58,7 +59,8 @@ Shape Ring(float radius, float thickness, float from = 0, float to = 360);
 // Turns an outline around the y axis. The outline lists radius and height; a repeated point makes a sharp edge. depth: factor
 // for the size along z. sides: number of flat sides, such as 6 for a hexagonal nut; 0: round.
 Shape Lathe(const Outline& profile, float depth = 1, const std::vector<Shape::Band>& bands = {}, int sides = 0);
-// A tube along the points, with a radius for each. `rings`: positions (0 to 1) of extra vertices, where the tube has to bend.
+// A tube along the points, with a radius for each. `rings`: positions (0 to 1) where the tube gets extra vertices, because it
+// bends there when a joint moves.
 Shape Tube(const Points& points, const std::vector<float>& radii, const std::vector<Shape::Band>& bands = {},
            const std::vector<float>& rings = {});
 // A flat plate; corner: radius of the outline's corners; half: half the thickness.

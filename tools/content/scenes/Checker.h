@@ -50,8 +50,8 @@ private:
     std::vector<std::string> faults;
 };
 
-// Builds a source that sets the fields of one class, such as a material. `type` is this class; null: the source is a
-// *.table.yaml, which names its own class.
+// Reads a source that sets the fields of one class, such as a material. Returns the fields in the form that the game reads.
+// `type` is this class; null: the source is a *.table.yaml, whose `type` key names the class.
 Data BuildRecord(const std::string& file, const Links& links, const TypeInfo* type = nullptr);
 
 // Returns a text that lists all classes with their fields and methods. When this text changes, all scenes are checked again.
