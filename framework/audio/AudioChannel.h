@@ -21,7 +21,7 @@ enum class AudioPlayMode {
     Interrupt,                // always plays
     Priority,                 // plays if the channel has no current sound or a less important one
     Multiple,                 // always plays; MaxNumAllowed limits the sounds with the same key
-    MultipleIgnoreSameKey     // plays if no sound with the same key exists
+    MultipleIgnoreSameKey     // plays unless any sound of the channel has the same key
 };
 enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };    // used when MaxNumAllowed is reached
 
