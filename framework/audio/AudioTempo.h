@@ -33,7 +33,7 @@ public:
 
 private:
     AudioTempo& Synced() { return SyncTempo(), *this; }
-    int CallsUntil(float seconds) const { return int(seconds / _triggerTime + 0.001f); }    // events up to that position
+    int CallsUntil(float seconds) const { return int(seconds / _triggerTime + 0.001f); }    // events in the first `seconds`
     float Position() const { return _audioData->IsLoaded() ? float(_audioData->Source()->Time()) : 0; }
 
     AudioRecord _audioData = AudioData::Empty();
