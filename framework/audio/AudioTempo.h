@@ -18,8 +18,8 @@ public:
     // if `offset` is false, for the following one.
     void SyncTempo(float time = -1);                // seconds; -1: the sound's current position
     void SyncTime(float t, bool offset = true);     // `t` in seconds
-    // EveryBeat: moves the sound to the position at which OnTempo passes `num`. EveryBar: moves the sound to bar `num`. Pass
-    // EveryBar only if OnTempo is raised at every beat; otherwise the sound moves too far.
+    // With EveryBeat, moves the sound to where OnTempo reports the number `num`: to a beat, or to a bar if OnTempo is raised
+    // only at bars. With EveryBar, moves the sound to bar `num`; this works only if OnTempo is raised at every beat.
     void GoTo(int num, TriggerMode mode);
 
     AudioTempo& Pause(bool immediate = false) { return _audioData->Pause(immediate), *this; }

@@ -58,7 +58,7 @@ public:
         int64_t from, to;
     };
     Range GenerateRequestRange(int64_t position);
-    // Bytes. If fewer bytes than this are missing just before `position`, GenerateRequestRange also requests those bytes. This
+    // If fewer bytes than this are missing just before `position`, GenerateRequestRange also requests those bytes. This
     // avoids many small sections.
     int64_t SmallestSectionGap = 1000000;
 
