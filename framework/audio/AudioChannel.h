@@ -20,10 +20,11 @@ enum class AudioPlayMode {
     IgnoreFromSameKey,        // plays unless the current sound has the same key
     Interrupt,                // always plays
     Priority,                 // plays if the channel has no current sound or a less important one
-    Multiple,                 // always plays; MaxNumAllowed limits the sounds with the same key
-    MultipleIgnoreSameKey     // plays if no sound with the same key exists
+    Multiple,                 // plays; MaxNumAllowed can limit the sounds with the same key
+    MultipleIgnoreSameKey     // plays unless any sound of the channel has the same key
 };
-enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };    // used when MaxNumAllowed is reached
+// What happens in mode Multiple when too many sounds have the same key: the oldest one stops, or the new one is not played.
+enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };
 
 struct AudioPlayOptions {
     std::string Key;

@@ -20,7 +20,8 @@ struct WaitForAudioComplete;
 using AudioRecord = std::shared_ptr<AudioData>;
 
 using AudioFadeOption = std::variant<std::monostate, Ease, Curve>;    // std::monostate: linear
-float FadeShare(const AudioFadeOption& option, float p);              // fade's progress after the fraction `p` of its time
+// Returns the progress of a fade, from 0 to 1. `p` is the elapsed part of the fade's time, also from 0 to 1.
+float FadeShare(const AudioFadeOption& option, float p);
 
 // How a sound fades in and out. Times in seconds; 0 or less: no fade.
 struct AudioFadeOptions {

@@ -22,7 +22,7 @@ public:
                                                            std::string& fileName, bool& isLocalizedData) const;
 
     using IAudioUnload::Unload;
-    void Unload(const std::vector<std::string>& names) override;    // names of groups in the manifest, in any letter case
+    void Unload(const std::vector<std::string>& names) override;    // names of bundle groups in the manifest, any letter case
     void UnloadAll() override { _cachedAssetBundles.clear(); }
 
 private:

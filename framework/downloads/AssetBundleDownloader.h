@@ -67,7 +67,7 @@ private:
     mutable std::recursive_mutex lock_obj_;
     Names pending, completed, failed;
     std::vector<Transfer> downloads_;
-    std::map<std::string, int64_t> bundleSizes;    // bytes once unpacked, by the name of the downloaded file
+    std::map<std::string, int64_t> bundleSizes;    // unpacked size in bytes, by the name of the downloaded file
 };
 
 }  // namespace quillo

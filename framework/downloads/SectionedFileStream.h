@@ -15,7 +15,8 @@ using namespace engine;
 
 class SectionedFileStream;
 
-// What the stream reports to a debugger: ranges of the target file, in bytes.
+// What a SectionedFileStream reports to its debugger: ranges of the target file, in bytes. A section is a continuous piece of
+// that file.
 enum class SectionDebugFlag { Read, Write };
 struct DebugBaseInfo {
     int64_t startPos = 0, length = 0;
@@ -57,8 +58,8 @@ public:
         int64_t from, to;
     };
     Range GenerateRequestRange(int64_t position);
-    // Bytes. Prevents many small sections: if less than this lies between the end of a section and `position`, the range that
-    // GenerateRequestRange returns begins at the section's end.
+    // If fewer bytes than this are missing just before `position`, GenerateRequestRange also requests those bytes. This
+    // avoids many small sections.
     int64_t SmallestSectionGap = 1000000;
 
     // A negative `count` means the rest of the buffer. Read stops at the first gap and returns the number of bytes read. Write

@@ -7,7 +7,7 @@
 #include "base/Type.h"
 
 // Records that modules pass to each other through OMNI (see OMNI.h). Because they are declared here, no module needs the
-// headers of another. In JSON, members have the names of the fields.
+// headers of another. The fields keep their names in JSON.
 namespace quillo {
 
 enum class SelfADUniDataType { Regular = 0, Install = 1, Update = 2 };

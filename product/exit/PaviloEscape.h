@@ -13,8 +13,8 @@ struct PaviloEscapeData {
     std::string vertical_image;
     std::string open_url;                    // web address of a page about the app, or ""
     std::string logo, app_name;
-    // Identifiers of the app, such as "com.company.app": `app_a005_key` in the store A005 abroad, `oppo_app_key` in Oppo's
-    // store, `app_key` in all others.
+    // The app has an identifier in each app store, such as "com.company.app": `oppo_app_key` in Oppo's store, `app_a005_key` in
+    // the foreign store with the code A005, `app_key` in all others.
     std::string app_key, app_a005_key, oppo_app_key;
     std::string AppKey() const;              // identifier of the app in the store that this package was made for
 

@@ -32,7 +32,8 @@ public:
     virtual std::string SelfAppKey() = 0;
     virtual bool IsAppInstalled(const std::string& key) = 0;
     virtual bool IsAppUpToDate(const std::string& key, const std::vector<SelfADServerData>& serverData) = 0;
-    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // true: we can start this app, but can't open a game in it
+    // Returns true if the app `key` is so old that it can be started, but cannot be told which of its games to open.
+    virtual bool IsAppVersionTooOld(const std::string& key) = 0;
 };
 
 // Stores the data of SelfAD, and loads recommendations from the server.

@@ -57,8 +57,9 @@ using QuibAdvertismentDataArrayWrapper = NativeDataList<QuibAdvertismentData>;
 
 struct QuibAdDataHelper {
     using List = std::vector<QuibAdvertismentData>;
-    // Returns a list with one item: the advertisement to show at the start, or an empty record if no adType or mediaType is
-    // known. If `list` is empty, the result is empty too.
+    // Returns a list with one item, the advertisement to show at the start. Prefers an advertisement whose adType is AD, then
+    // the mediaTypes INDEPENDENT, ALL_AGE and ONE_AGE. The item is an empty record if `list` contains none of these. If `list`
+    // is empty, returns an empty list.
     static List StartUpData(const List& list);
     // Returns only the first advertisement of type AD. If there is none, returns all of type SELFAD: first those for all ages,
     // then those for a single age.

@@ -12,8 +12,8 @@ struct UmengEventStorage {
     using Text = const std::string&;
     using Ad = const QuibAdvertismentData&;
 
-    // Report that the copyright screen appeared, and why. net: label of the network. var: "关闭自媒体" if advertisements
-    // at the start are switched off. state, handwriteState: the caller's own reason, reported if neither net nor var is one.
+    // Report that the copyright screen appeared, and why: there is no Wi-Fi (`net` is not "WIFI"), or advertisements at the
+    // start are switched off (`var` is "关闭自媒体"), otherwise the caller's own reason (`state` or `handwriteState`).
     static void CopyRightEvent(Text state);
     static void CopyRightAppearReason_International(Text net, Text var);
     static void CopyRightAppearReason_Domestic(Text net, Text var, Text handwriteState);
@@ -23,7 +23,7 @@ struct UmengEventStorage {
     static void RailoCarClickTimesEvent();
     static void RailoCarButtonExposureEvent();
 
-    // Report that an advertisement was tapped or shown. Only for iOS packages in the store's chart for children. state: the
+    // Report that an advertisement was tapped or shown. Only iOS packages made for children send these reports. state: the
     // advertisement's place on the screen. ID: the advertisement's ID; if it is empty, packetName is reported instead.
     static void SelfChannel_KidsVersion_Click(Text state, Text ID, Text packetName);
     static void SelfChannel_KidsVersion_Exposure(Text state, Text ID, Text packetName);

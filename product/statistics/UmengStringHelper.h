@@ -6,8 +6,8 @@
 
 namespace quillo {
 
-// Returns Chinese labels for the statistics: for network, store, language, age and advertisement. Keep their wording, because
-// the statistics are sorted by it.
+// Returns Chinese labels for the statistics: for network, store, language, age and advertisement. Never change a label: the
+// statistics would then count old and new reports separately.
 struct UmengStringHelper {
     using Text = const std::string&;
     using Ad = const QuibAdvertismentData*;    // an advertisement; null: the package's own picture is shown instead
