@@ -63,6 +63,7 @@ public:
     void SetMute(bool mute);
     bool IsPaused() const { return isPaused; }
 
+    // Play a sound and return its record, or AudioData::Empty if the play mode refuses the sound.
     AudioRecord Play(const std::string& key, bool loop = false) { return Play(key, DefaultPlayMode, loop); }
     AudioRecord Play(const std::string& key, AudioPlayMode mode, bool loop = false);
     AudioRecord Play(const std::string& key, int priority, bool loop = false);

@@ -50,7 +50,8 @@ private:
     inline static std::vector<Relationship> relationships;
 };
 
-// Keeps its object across scenes. Creates a new MonoAudioMasterDestroyScript whenever the active scene changes.
+// Destroys the MonoAudioMasterDestroyScript at each scene change, and creates a new one. This should empty AudioMaster::Pool,
+// but has no effect, since there is no pool.
 class MonoAudioMasterScript : public Component {
 public:
     void OnCreated() override;
@@ -60,7 +61,7 @@ private:
     Ref<Object> marker;
 };
 
-// Purges AudioMaster::Pool when destroyed. Has no effect, since there is no pool.
+// Empties AudioMaster::Pool when destroyed. Has no effect, since there is no pool.
 class MonoAudioMasterDestroyScript : public Component {
 public:
     void OnDestroyed() override;
