@@ -21,8 +21,8 @@ public:
 };
 
 // Opens asset bundles in language packs. A pack is a folder with the sounds of one language, for example "gbundle#lang_en", and
-// ships with the application. It holds only localised audio bundles, such as "audio_master/police/$voice/en". The functions take
-// such a bundle name as `path`.
+// ships with the application. It holds only localised audio bundles, such as "audio_master/police/$voice/en". The functions
+// take such a bundle name as `path`.
 struct GoogleBundleExtension {
     static constexpr const char* BUNDLE_NAME = "gbundle";
     inline static std::shared_ptr<IGoogleBundleExtensionHelper> Helper;

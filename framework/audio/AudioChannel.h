@@ -100,6 +100,8 @@ public:
     Ref<MultiTrackAudio> StartMultiTrack(std::vector<AudioPlayOptions> optionsList,
                                          const MultiTrackAudioOptions& options = {});
 
+    // Release clips from memory, if the channel's loader keeps them. `name` is a group of clips: "voice" contains all clips
+    // whose keys begin with "am://police/voice/".
     void UnloadResources(const std::string& name) { UnloadResources(std::vector{name}); }
     void UnloadResources(const std::vector<std::string>& names);
     void UnloadAllResources();

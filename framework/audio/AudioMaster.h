@@ -41,8 +41,9 @@ public:
 
     // Loads a clip, to play it later without delay. A null `loader` means DefaultAudioLoader.
     static AudioPreWarm LoadAudio(const std::string& key, std::shared_ptr<IAudioLoader> loader = nullptr);
+    // Release clips in the loaders of all channels. AudioChannel::UnloadResources explains the names.
     static void UnloadResources(const std::string& name) { UnloadResources(std::vector{name}); }
-    static void UnloadResources(const std::vector<std::string>& names);    // releases clips in the loaders of all channels
+    static void UnloadResources(const std::vector<std::string>& names);
     static void UnloadAllResources();
 
 private:

@@ -13,7 +13,7 @@ using namespace engine;
 
 // Returns the width of a small child's fingertip in pixels: a tenth of the screen height, on tablets less.
 float Fingertip();
-Vec2 ToPixels(Vec2 share);    // `share`: a point in fractions of the screen
+Vec2 ToPixels(Vec2 share);    // `share`: a point in fractions of the screen from the lower left
 Vec2 OnScreen(Vec3 place);    // where the main camera shows this place, in pixels
 inline Vec2 OnScreen(Ref<Object> thing) { return OnScreen(thing->Position()); }
 
