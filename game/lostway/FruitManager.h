@@ -6,6 +6,7 @@
 
 namespace police {
 
+// The crates of one row, or the places of one layout.
 struct Nodes {
     std::vector<Ref<Object>> m_obj;
     static void Describe(Type<Nodes>& type) { type.Needs("m_obj", &Nodes::m_obj); }
@@ -61,7 +62,7 @@ public:
     std::function<void()> m_callBack;        // called when the game is won, after the praise
 
     void OnPreInitial();                     // begins the game
-    void CrossFadeTransition() { m_storeManager->OnSpawnMessage(true); }
+    void CrossFadeTransition() { m_storeManager->OnSpawnMessage(true); }    // lets the child drag the fallen crates
     virtual void OnReplace() {}
     void OnAfterCutFruitScene() {}
     void OnFrame() override;                 // debug builds: key S begins the game again
