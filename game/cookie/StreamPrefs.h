@@ -21,7 +21,7 @@ public:
     static bool FirstTime(const std::string& key);    // true if the key has no value yet; then sets a value and saves
     static void DeleteKey(const std::string& key) { dictionary.Erase(key); }
     static void DeleteAll() { dictionary = {}; }
-    // Moves a value to another key; does nothing if old_key has no value. isKeepData false: sets `new_startValue` there instead.
+    // Moves a value to another key, if old_key has a value. isKeepData false: sets `new_startValue` there instead.
     static void ReplaceKey(const std::string& old_key, const std::string& new_key, const Any& new_startValue = {},
                            bool isKeepData = true);
 

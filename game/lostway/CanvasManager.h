@@ -17,7 +17,8 @@ public:
     Ref<Object> m_callBack, m_callBack1;     // buttons: `m_callBack` to the police station, `m_callBack1` back to the ride
     Ref<RoadTipsMap> m_callBack2;            // the button that shows the way to the character who called the police
 
-    void ReplaceButtonCallBack(ButtonCallBack state, float delayTime);    // slides the visible buttons out, and this set in
+    // Slides the visible buttons out, and the set `state` in. delayTime: seconds until the buttons for driving slide in.
+    void ReplaceButtonCallBack(ButtonCallBack state, float delayTime);
     void SetActivate(bool isActive);         // slides the visible buttons out; ignores isActive
     void CloseAll();                         // hides m_callBack and m_callBack1 without sliding
     void ShowGuildButton() {}                // does nothing

@@ -6,7 +6,7 @@
 
 namespace police {
 
-// The crates of one row, or the places of one layout.
+// Crates on the fruit truck, or places for crates.
 struct Nodes {
     std::vector<Ref<Object>> m_obj;
     static void Describe(Type<Nodes>& type) { type.Needs("m_obj", &Nodes::m_obj); }
@@ -22,7 +22,7 @@ public:
 
     void OnEndCallBack(std::function<void()> action) { m_callBack = std::move(action); }
     void OnInitialMessage(std::vector<Ref<Object>> crates) { m_StoreList = std::move(crates); }
-    void OnSpawnMessage(bool);               // lets the child drag the crates in m_StoreList
+    void OnSpawnMessage(bool);               // lets the child drag the crates in m_StoreList; ignores the bool
     void OnSpawnMessage();                   // creates the crates beside the truck, and lets the child drag them
     static void Describe(Type<StoreManager>& type) { type.Field("m_posMessage", &StoreManager::m_posMessage); }
 

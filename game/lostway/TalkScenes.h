@@ -53,7 +53,7 @@ public:
 
     // m_backMainScene: called when the talk has ended.
     void Loading(ColliderType m_type, std::function<void()> m_backMainScene);    // starts the talk after this event
-    void LoadingSubScene(ColliderType m_type);       // like Loading(), with the last call's m_backMainScene
+    void LoadingSubScene(ColliderType m_type);       // like Loading(), but keeps the last m_backMainScene
     Ref<Object> ReturnObject() const { return m_subScene; }    // the current talk, or null
     void End();                                      // ends the talk, and calls the function passed to Loading()
 

@@ -117,7 +117,8 @@ public:
 
     void LoadScene();
     void MoveUpUI();               // moves the button off the screen, for good
-    void Change2Return(bool isTakePhone);    // switches the button between its two targets, title and desk
+    // Switches the button between its two targets, title and desk. isTakePhone: true if the new target is the desk.
+    void Change2Return(bool isTakePhone);
 
     void OnFirstFrame() override;
     static void Describe(Type<UIControlPhone>& type);

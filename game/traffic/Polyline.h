@@ -21,8 +21,8 @@ public:
     // Returns the position on the line that is nearest to `place`, roughly: compares only `samples` evenly spaced positions.
     Vec3 Nearest(Vec3 place, int samples) const;
     int NearestPoint(Vec3 place) const;                // index of the point that is nearest to `place`
-    // Returns the points ahead of `place`, towards the last point (goesOn true) or the first (goesOn false), without the nearest
-    // point and the next one. If fewer than two are left, adds the two outermost points at that end of the line.
+    // Returns the points ahead of `place`, towards the last point (goesOn true) or the first (goesOn false). Leaves out the
+    // nearest point and the next one. If fewer than two are left, adds the two outermost points at that end of the line.
     std::vector<Vec3> Beyond(Vec3 place, bool goesOn) const;
 
 private:
