@@ -13,7 +13,7 @@ public:
     Ref<ParticleSystem> lockEffect;        // sparkles at the lock, as a hint
     bool isOnLock = false;                 // true: the camera is at the lock, and the child can turn the pictures
 
-    void StartLock();                      // call when the child taps the lock: the puzzle starts
+    void StartLock();                      // call when the puzzle with the pictures starts
     void LockComplete();                   // call when the lock has fallen off: the door can be opened
 
     void OnFirstFrame() override;
