@@ -30,7 +30,8 @@ protected:
     explicit TalkMap(float cameraWaits = 1) : cameraWaits(cameraWaits) {}
     virtual Routine Talk() = 0;
 
-    Routine Salute(std::string voice, float pause = 0.5f);    // the officer salutes, speaks and waits `pause` seconds
+    // voice: the name of a voice clip, such as "03003". pause: seconds to wait after the words.
+    Routine Salute(std::string voice, float pause = 0.5f);    // the officer salutes and speaks
     Routine Say(std::string voice, float pause = 0.5f);    // the officer speaks
     Routine Listen(float pause = 0.5f);             // the reporter speaks his next line
     void FaceCaller();                              // turns the officer to a point between reporter and camera

@@ -64,7 +64,7 @@ public:
     static void Describe(Type<TrifficMap>& type) { type.Base<ReporterMap>(); }
 
 private:
-    void SoundCars(int count);              // plays engine sounds at random moments
+    void SoundCars(int count);              // plays `count` engine sounds at random moments
 };
 
 // The rabbit, whose puppy ran away.

@@ -12,11 +12,12 @@ namespace police {
 // Loads the final story that belongs to ControlMap::mapState.
 class LostInitMap : public Component {
 public:
-    Ref<Object> Load(const std::string& path);
+    Ref<Object> Load(const std::string& path);    // path: the template of a story; returns null if there is none
     void OnFirstFrame() override;
     static void Describe(Type<LostInitMap>&) {}
 };
 
+// A final story. The subclasses below implement PlayAnima().
 class StoryMap : public Component {
 public:
     Ref<Animator> tavik;
@@ -77,7 +78,7 @@ class LosePetOver : public StoryMap {
 public:
     LosePetOver() : StoryMap(CaseType::LostPet) {}
     Ref<Animator> m_gg, m_cjl;                   // m_gg: the puppy; m_cjl: the rabbit
-    Ref<Camera> m_takePhoto;
+    Ref<Camera> m_takePhoto;                     // the view of the story
     static void Describe(Type<LosePetOver>& type);
 
 private:
@@ -89,7 +90,7 @@ class StealCompleteStory : public StoryMap {
 public:
     StealCompleteStory() : StoryMap(CaseType::Steal) {}
     Ref<Animator> nimsaAnima;
-    Ref<Camera> nowCamera;
+    Ref<Camera> nowCamera;                       // the view of the story
     Ref<Object> clothsWeiQun;                    // Nisha's apron; null if she wears it already
     // Two objects: the stolen key in the officer's hand, and in Nisha's. Each has a child object for each LevelType, and shows
     // only the one of the level that was played.
