@@ -165,7 +165,7 @@ Routine TavikMoveToPet::Talk() {
         watcher->RotaMonitor();
         Officer().tavikAnima->CrossFade("抬头看", 0.1f);
     });
-    const Vec3 towards = Lerp(watcher->object->Position(), reporter->cameraObjs.at(2)->object->Position(), 0.75f);
+    const Vec3 towards = Lerp(watcher->object->Position(), reporter->cameraObjs.at(2)->object->Position(), 0.85f);
     Face(reporter->NPC, towards, 1);
     Face(Officer().Tavik, towards, 1);
     co_await Listen();
