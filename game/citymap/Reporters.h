@@ -48,6 +48,7 @@ public:
 class LosthingsMap : public CallerMap {
 public:
     LosthingsMap() : CallerMap({.wavesAfter = 3.5f, .greeting = "08008", .called = "河马", .lines = {"", "13003"}}) {}
+    void BeginTalk(int line) override;
     static void Describe(Type<LosthingsMap>& type) { type.Base<ReporterMap>(); }
 
 protected:
