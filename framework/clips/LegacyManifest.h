@@ -15,7 +15,7 @@ using namespace engine;
 // One bundle of clips. The file "audiomanifest.bin" contains an AudioManifest, which lists such bundles in groups.
 struct AudioABConfigSubData {
     std::string key;                 // the language, if the group is localised
-    std::string audioBasePath;
+    std::string audioBasePath;       // unused; part of the file format
     std::string assetBundleUrl;      // path of the bundle's file in the folder "android" beside the manifest
     static void Describe(Type<AudioABConfigSubData>& type);
 };
@@ -41,6 +41,7 @@ struct AudioAssetBundleUtil {
     static constexpr const char* AUDIO_MANIFEST_FILE_NAME = "audiomanifest.bin";
     static std::string DEFAULT_ROOT();               // the setting am_assetbundle_path
     static std::string ABPathForAssetBundle();       // the folder that replaces a "~" at the start of a baseUrl
+    // Returns the path of a bundle's file. `baseUrl` is the folder of the manifest, `relativePath` the bundle's assetBundleUrl.
     static std::string GetABPath(std::string baseUrl, const std::string& relativePath);
 };
 

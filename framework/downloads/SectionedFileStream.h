@@ -33,7 +33,7 @@ struct DebugActionInfo : DebugBaseInfo {
 class ISectionedFileStreamDebugger {
 public:
     virtual ~ISectionedFileStreamDebugger() = default;
-    virtual void SetTarget(SectionedFileStream* stream) = 0;    // the stream to watch; null: none
+    virtual void SetTarget(SectionedFileStream* stream) = 0;    // called by SetDebugger; null: stop watching
     // Called on the thread that reads or writes, while the stream is locked.
     virtual void OnAction(const DebugActionInfo& action) = 0;
 };
