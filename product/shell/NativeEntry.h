@@ -21,8 +21,8 @@ public:
     static void RequestRecordPermission();
     static void OpenSettings();
 
-    // Other apps, and downloaded installers.
     static bool IsAppInstalled(Text packageName);
+    // Return true if the installer of the app with the package name `key` has been downloaded. `path` receives its full path.
     static bool IsApkExists(Text key, std::string& path);
     static bool IsApkExsists(Text key);
     static void LaunchApp(Text packageName);
@@ -37,9 +37,10 @@ public:
     static void OpenStoreScore();
     static void JoinQQGroup() { QuibAndroid::JoinQQGroup(); }
 
-    static void PlayVideoList(Text iqyId = "");      // a second call within two seconds has no effect
+    // Opens the app's list of videos on the server. A second call within two seconds has no effect.
+    static void PlayVideoList(Text iqyId = "");
     static void PlayVideoMovie(Text path);
-    static void PlayBoxVideo(Text backObj = "", Text method = "");
+    static void PlayBoxVideo(Text backObj = "", Text method = "");    // plays the app's own video; the arguments have no effect
     static void OpenYouTubeWebView(Text = "") { QuibAndroid::PlayYouTuBeList("", "back.png"); }
     static void AddQuilloWebView() { QuibAndroid::AddQuilloWebView(); }
 
