@@ -100,7 +100,7 @@ public:
     static bool IsUpdate() { return Ask(true, "isUpdate"); }
     static void LaunchQuilloUpdate();
 
-    // Sharing, and signing in to the Huawei account.
+    // Sharing, and signing in to the Huawei account. The platforms are numbers of Social::Platform.
     static void ShareToSocialPlatform(int platform, Text title, Text text, Text imagePath, Text url) {
         CallStatic("shareOne", platform, title, text, imagePath, url, 0, 0);
     }
