@@ -7,7 +7,7 @@
 namespace quillo {
 
 // Packs bundles for downloads, and unpacks them. The names of packed files end in ".7z", but their format is plain LZMA. On
-// failure the functions log an error, return false and leave no partial file. Without `out_file` the result lies beside
+// failure the functions log an error, return false and leave no partial file. If `out_file` is "", the result has the name of
 // `in_file`, with ".7z" added or removed.
 struct Compress {
     static bool IsCompressFile(const std::string& file_name);

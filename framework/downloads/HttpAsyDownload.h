@@ -41,8 +41,8 @@ public:
     std::function<bool(const std::string& file)> IsWanted;
 
     // Saves the file in the folder `root`. First calls `begin_cb` with the number of bytes that an earlier download has saved.
-    // Then calls `notify` with the size of each received piece. At the end calls `notify` with 0, or on failure or Abort()
-    // `error_cb`. Throws if the file name is empty or leads out of `root`.
+    // Then calls `notify` with the size of each received piece. At the end calls `notify` with 0; after a failure or Abort(),
+    // calls `error_cb` instead. Throws if the file name is empty or leads out of `root`.
     void Start(const std::string& root, const std::string& local_file_name, Notify notify = nullptr,
                ErrorCallback error_cb = nullptr, const BeginCallback& begin_cb = nullptr);
     void Abort();

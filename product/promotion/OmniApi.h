@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Registers the functions of OMNI::SelfAD (see facade/OMNI.h). They recommend the company's host app.
+// Registers the functions of OMNI::SelfAD (see facade/OMNI.h). They recommend another app of the company.
 struct SelfADOmniApi {
     static void Describe(engine::Type<SelfADOmniApi>& type);
 };

@@ -12,8 +12,8 @@ namespace quillo {
 
 using namespace engine;
 
-// Measures time. SelfAD, which recommends the company's host app, uses this service and the next two; tests replace them by
-// mocks.
+// Measures time. SelfAD, which recommends another app of the company, uses this service and the next two; tests replace them
+// by mocks.
 class ISelfADWatchDog {
 public:
     virtual ~ISelfADWatchDog() = default;

@@ -65,7 +65,7 @@ struct QuibAdDataHelper {
     // then those for a single age.
     static List SortQLData(const List& list);
     // Reads an answer of the phone's plug-in: one advertisement or a list. Unreadable text gives an empty list. If `type` is
-    // STARTUP, a list is reduced by StartUpData.
+    // STARTUP, returns only the advertisement that StartUpData chooses.
     static List Read(const std::string& json, ADType type);
 };
 

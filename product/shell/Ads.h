@@ -45,7 +45,7 @@ private:
 class SeenOnce {
 public:
     float time = 0.15f;            // seconds between two checks
-    bool canBeSeen = false, isCanShowNative = false;    // canBeSeen: the object has come into view
+    bool canBeSeen = false, isCanShowNative = false;    // canBeSeen: the object has come into view; isCanShowNative is unused
     float delayTime = 0;           // seconds to wait after the object has come into view
     static void Describe(Type<SeenOnce>& type) { type.Field("delayTime", &SeenOnce::delayTime); }
 

@@ -37,7 +37,7 @@ public:
     static void OpenStoreScore();
     static void JoinQQGroup() { QuibAndroid::JoinQQGroup(); }
 
-    // Opens the app's list of videos on the server. A second call within two seconds has no effect.
+    // Opens the list of this app's videos. A second call within two seconds has no effect. `iqyId` is only passed to the phone.
     static void PlayVideoList(Text iqyId = "");
     static void PlayVideoMovie(Text path);
     static void PlayBoxVideo(Text backObj = "", Text method = "");    // plays the app's own video; the arguments have no effect

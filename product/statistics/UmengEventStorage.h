@@ -13,7 +13,7 @@ struct UmengEventStorage {
     using Ad = const QuibAdvertismentData&;
 
     // Reports that the copyright screen appeared, and why: there is no Wi-Fi, or advertisements at the start are switched off,
-    // or else `state`.
+    // or else the reason in `state`.
     static void CopyRightEvent(Text state);
     // Called by CopyRightEvent to report the reason. `net` is the network's label, `var` is "关闭自媒体" if advertisements are
     // switched off.

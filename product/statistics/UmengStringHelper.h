@@ -37,9 +37,10 @@ struct UmengStringHelper {
     // Label of the child's age: never log it. `age` is in years, for example "3", or " " if the parents haven't set it.
     static std::string GetYearsOld(Text age);
 
-    static std::string OpenType(int openType);             // label of what an advertisement opens: 1 app, 2 link, 3 video ...
-    static std::string GetOpenTypeString(int openType);    // label of what a tap does: 0 nothing, 1 download, 2 open a web page
-    static std::string GetAdTypeByID(int id);              // label of an advertisement's place: 1 start, 4 lower left corner
+    // Labels for numbers that describe an advertisement. Unknown numbers give "".
+    static std::string OpenType(int openType);             // advertised content: 1 app, 2 link, 3 video, 4 audio, 5 web page
+    static std::string GetOpenTypeString(int openType);    // effect of a tap: 0 nothing, 1 a download, 2 opens a web page
+    static std::string GetAdTypeByID(int id);              // place: 1 screen at the start, 4 lower left corner of the title
     // Label for what a tap on an advertisement does with the advertised app: open, install or download it.
     static std::string GetActiveType(Text appkey);
 };
