@@ -51,7 +51,7 @@ public:
     const std::string& URL() const { return url; }
     const std::string& Root() const { return root; }
     const std::string& LocalName() const { return localName; }
-    std::string FullName() const;                       // "" before Start, or if the file is outside the folder
+    std::string FullName() const;                       // full path of the target; "" before Start
     bool IsDone() const { return isDone; }
     emErrorCode ErrorCode() const { return errorCode; }
     int64_t Length() const { return length; }           // bytes of the whole file; below 1 while unknown
@@ -65,7 +65,7 @@ public:
     static Digest Verify(const std::string& localName, const std::string& md5);
 
 private:
-    // Identifies one download. If `content` has another value, this download was aborted.
+    // Identifies one call of Start. As soon as `content` is another Run, the download of that call is aborted.
     using Run = std::shared_ptr<DownloadContent>;
     struct Callbacks {
         Notify notify;

@@ -29,7 +29,8 @@ public:
     static void InstallApp(Text path) { QuibAndroidExpand::InstallApp(path); }
     static void UnInstallApp(Text appKey) { QuibAndroidExpand::UnInstallApp(appKey); }
 
-    // Shows an app in the store and pauses the game meanwhile. Calls finishAction when the store's page has closed.
+    // Shows an app in the store and pauses the game meanwhile. `identifier` contains the app's number in the store: "12" or
+    // "id12". Calls finishAction when the store's page has closed.
     static void ShowAppStore(Text identifier, std::function<void()> finishAction = nullptr);
     inline static std::function<void()> showAppStoreFinishAction;
 
