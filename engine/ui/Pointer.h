@@ -53,10 +53,11 @@ class EventSystem : public Component {
 public:
     float dragThreshold = 10;            // movement that turns a press into a drag, pixels
 
-    static Ref<EventSystem> Current();
+    static Ref<EventSystem> Current();    // the one that sends touch events now; null if none
     // Returns everything under a point, front to back: UI, then the colliders that a camera with a PhysicsRaycaster sees.
     static std::vector<PointerHit> HitsAt(Vec2 screenPoint);
-    // Returns the object that gets the events of a touch on `hit`: `hit` or its nearest ancestor with a listener.
+    // Returns the object that gets the events of a touch on `hit`: `hit` or its nearest ancestor with a listener. Null if none
+    // has a listener.
     static Ref<Object> HandlerOf(Ref<Object> hit);
 
     void OnEnabled() override { active.Join(*this); }
