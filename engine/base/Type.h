@@ -127,7 +127,8 @@ public:
     template <class T> T* Cast(void* object) const { return static_cast<T*>(Cast(object, typeid(T))); }
 
     // Find a member in this class, then in its bases; null if not found. To use the member on an object, pass the object's
-    // address in `*owner`. The function changes `*owner` to the address that FieldInfo and MethodInfo need for this member.
+    // address in `*owner`. The function adjusts this address if the member belongs to a base class, which may begin elsewhere
+    // in the object. Then pass `*owner` to FieldInfo::Get or MethodInfo::call.
     const FieldInfo* Field(std::string_view name, void** owner = nullptr) const;
     const MethodInfo* Method(std::string_view name, void** owner = nullptr) const;
 

@@ -28,8 +28,8 @@ public:
 
     void startSplash();                   // shows nothing: sends END_SPLASH to MessageObject at once
     void showExitGameDialog();
-    // Asks for the result of 6 × 7 or similar, so that only adults continue. Sends VERIFY_CALLBACK to MessageObject: "1" if
-    // the answer is right, else "0". Ignores `type` and `place`.
+    // Asks for the result of 6 × 7 or similar, so that only adults continue. Then sends the message VERIFY_CALLBACK to
+    // MessageObject, with the text "1" if the answer is right, else "0". Ignores `type` and `place`.
     void showVerify(int type, std::string place);
     void showAppStore(std::string id);    // only shows a message that the phone has no app store
 

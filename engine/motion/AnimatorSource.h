@@ -40,7 +40,7 @@ struct SourceFault {
     std::string text;
 };
 
-// Finds the files that an animator source refers to.
+// Functions that BuildAnimator calls to find the files that a source refers to. The caller of BuildAnimator provides them.
 struct AnimatorLinks {
     std::function<Data(const std::string& path)> animator;    // the source of another animator; null if not found
     std::function<bool(const std::string& path)> hasClip;     // true if the clip "common/tavik#wave" exists

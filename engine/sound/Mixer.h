@@ -19,8 +19,8 @@ public:
     bool IsOpen() const { return open; }
     void Close();
 
-    // Returns the next `frames` pairs of samples: left, right, left, right, ... May be called from any thread.
-    static constexpr int Rate = 48000;
+    static constexpr int Rate = 48000;           // pairs of samples a second
+    // Return the next `frames` pairs of samples: left, right, left, right, ... Any thread may call these functions.
     void Render(float* to, int frames);
     std::vector<float> Render(int frames);
 
