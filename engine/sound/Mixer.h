@@ -20,7 +20,8 @@ public:
     void Close();
 
     static constexpr int Rate = 48000;           // pairs of samples a second
-    // Return the next `frames` pairs of samples: left, right, left, right, ... Any thread may call these functions.
+    // Mix the next `frames` pairs of samples (left, right, left, right, ...) into `to` or into a new list. Callable from any
+    // thread.
     void Render(float* to, int frames);
     std::vector<float> Render(int frames);
 

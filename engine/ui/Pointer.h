@@ -36,7 +36,7 @@ struct PointerListener {
     virtual void OnDragStart(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnDragEnd(const PointerEvent&) {}
-    virtual void OnSelect(const PointerEvent&) {}            // called on a press, unless the previous press was here too
+    virtual void OnSelect(const PointerEvent&) {}            // called on a press, unless this object was also pressed last
     virtual void OnUpdateSelected(const PointerEvent&) {}    // called each frame from OnSelect to the next press elsewhere
     virtual bool TakesDrags() const { return false; }        // true: takes over a child's drags; the child gets no click
 };
