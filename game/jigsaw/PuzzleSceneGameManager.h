@@ -27,10 +27,10 @@ public:
     int currentIncorrectDropCount = 0;
 
     void OnInitial(std::function<void()> action) { m_action = std::move(action); }
-    void StartPuzzle();
+    void StartPuzzle();                      // chooses a picture and a board; called when the game starts
     void ResetPuzzle() {}
     void SwitchResultTexture(bool state);
-    void CheckForComplettion();
+    void CheckForComplettion();              // ends the game if all pieces are in their slots
     void IncrementIncorrectDrop() { currentIncorrectDropCount++; }
     void PlayCorrectPieceEffect(Ref<PuzzleScenePuzzlePieceController> piece);
 

@@ -6,7 +6,7 @@
 
 namespace police {
 
-// Returns the saved difficulty of a game; Easy if none is saved or the saved value is invalid.
+// Returns the difficulty that PlayerPrefsDataManage stores under `key`; Easy if there is none or the value is invalid.
 inline LevelType GetLevelType(const char* key) {
     const int kept = PlayerPrefsDataManage::GetInt(key);
     return kept > 0 && kept < int(LevelType::None) ? LevelType(kept) : LevelType::Easy;
@@ -27,7 +27,7 @@ struct SecurityCheckMemory {
     inline static NPCType Prisoner = NPCType::None;    // the thief who was caught
 
     static const class CluesDataConfig& cluesData();
-    static std::string GetCluesName(LevelType level, int index);
+    static std::string GetCluesName(LevelType level, int index);    // returns element `index` of CluesData::cluesName
 };
 
 // The thing that the hippo has lost (CaseType::Losthings). SetLostThingType chooses it at random, never the same twice in a

@@ -5,7 +5,7 @@
 namespace police::MonitorScene {
 
 // A stroke of a digit, and how much of it is painted. The stroke is a chain of points, along which the finger spreads the
-// paint.
+// paint. All positions, also the finger's, are relative to the digit, in units of the canvas.
 struct NumberDrawingStrokeMaskData {
     std::vector<Vec2> checkPoints;                       // the points of the stroke, at least two
     std::vector<float> checkPointMaskProgressMapping;    // for each point: its distance along the stroke, 0 to 1

@@ -30,6 +30,7 @@ struct Utility {
     // template's rotation in world space. If `parent` is null, the template's values stay unchanged.
     static Ref<Object> InstantiateGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent);
     static Ref<Object> InstantiateLocalGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent, int offset = 0);
+    // Like InstantiateGO, with the template at `path` in the resources, such as "主场景/角色/妮莎". Throws if not found.
     static Ref<Object> InstantiateGOByResources(const std::string& path, Ref<Object> parent);
 
     // Dresses the body in all these clothes, combined into one mesh.
