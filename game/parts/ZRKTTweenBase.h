@@ -38,8 +38,8 @@ public:
                                     std::function<void()> endEvent, bool autoPlay = false);
     ZRKTTweenBase& InitAutoDestroyGO(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
     ZRKTTweenBase& InitAutoDestroyComponent(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
-    // Removes all actions of tweenEndEvent, and adds `action` unless it is null. `action` is called only while
-    // `owner` exists (null: this tween).
+    // Removes the actions that code has added to tweenEndEvent, and adds `action` unless it is null. `action` is called only
+    // while `owner` exists (null: this tween).
     void SetTweenEndEvent(Thing* owner = nullptr, std::function<void()> action = nullptr);
 
     void PauseTweener() { isTweenerPlaying = false; }

@@ -22,7 +22,7 @@ public:
     // Stops the voice or scene sound whose fakeKey is audioDataKey. If isCompete is true, first calls the functions that wait
     // for its end, such as onCompolete; if false, they are never called.
     void DestorySound(const std::string& audioDataKey, bool isCompete);
-    float GetClipLength(const std::string& key) const;                    // in seconds; 0 if not found
+    float GetClipLength(const std::string& key) const;                    // of a voice or scene sound, seconds; 0 if not found
     bool isPlay(const std::string& fakeKey, bool) const;                  // for voices only; the bool is not used
     void DestorySoundNoAction(const std::string& name) { DestorySound(name, false); }
     // Plays any clip, also one without a fakeKey. StopAll doesn't stop it. If isPlayOneShot is true, earlier clips play on.
@@ -30,8 +30,8 @@ public:
     void StopAll();                                                       // stops voices and scene sounds; calls onCompolete
     void ClearSound();                                                    // does the same as StopAll
 
-    // Makes a sound quieter while a voice speaks. Call this every frame for sounds that other classes play. Scene sounds of
-    // SoundManager and music of BGMPlayer get quieter without a call.
+    // Makes a sound quieter while a voice speaks, but music (isMusic) less than other sounds. Call this every frame for sounds
+    // that other classes play. Scene sounds of SoundManager and music of BGMPlayer get quieter without a call.
     void LowerForVoice(AudioSource& sound, bool isMusic) const;
     // A class that plays voices without SoundManager sets its source here. Other sounds get quieter while this source plays.
     Ref<AudioSource> guide;
