@@ -15,7 +15,7 @@ public:
     std::function<void()> m_action;          // called when solved; if null, the solved jigsaw stays
 
     int currentLevel = 0;                    // difficulty, 0 to 2
-    Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards by level
+    Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards for levels 0, 1 and 2
     Ref<PuzzleScenePuzzleController> currentPuzzle;
     Ref<MeshRenderer> resultTexture;         // the whole picture, shown over the board when solved
     // Each jigsaw uses one of these pictures. If "jigsaw/pictures" has a template with the same name, a camera films the small

@@ -65,7 +65,7 @@ protected:
     virtual void UpdateTweener() = 0;                    // sets the property to currentValue
     virtual void PostCurrentValueCalculation() {}
     virtual bool BurstsByFrames() const { return false; }
-    void Capture(Vec3 now);
+    void Capture(Vec3 now);                              // stores the property's starting value
     float GetValueBasedOnAnimationCurve(const Curve& curve, float from, float to) const;
     static Curve Ramp() { return Curve::Linear(0, 0, 1, 1); }
 

@@ -94,7 +94,7 @@ public:
 class EnterNative : public Component {
 public:
     void OnCreated() override { object->KeepAcrossScenes(); }
-    void OnFrame() override;    // keys for debug builds: A pauses, D resumes
+    void OnFrame() override;    // in debug builds, the A key stops the music and the D key restarts it
     void OnNativePause(bool pause);
     static void Describe(Type<EnterNative>& type);
 };
