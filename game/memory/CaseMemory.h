@@ -58,7 +58,7 @@ struct CluesDataManage {
     static CluesDataManage& Instance() { static CluesDataManage one; return one; }
     inline static std::vector<int> cluesList;    // indexes into CluesData::cluesName
     static void SetClues();     // chooses three things at random
-    static void KeepClues();    // calls SetClues if a thing doesn't exist at the current difficulty
+    static void KeepClues();    // calls SetClues if no things are chosen, or one doesn't exist at the current difficulty
     static std::vector<std::shared_ptr<Texture>> GetListSprite();    // pictures of the three stolen things, sorted by name
 };
 
