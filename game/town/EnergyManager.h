@@ -10,11 +10,11 @@ namespace police::town {
 class EnergyManager : public HelperSingleton<EnergyManager> {
 public:
     static constexpr float TimeInterval = 10;    // minutes until a ball comes back
-    static constexpr int MaxEnergy = 6;
+    static constexpr int MaxEnergy = 6;          // additional balls are lost
 
     void AddEnergy(int value);
     void ReduceEnergy(int value);
-    // Spends one ball. The ball flies to `position`; then `callback` is called.
+    // Spends one ball. The ball flies to `position` (in world coordinates); then `callback` is called.
     void ReduceEnergy(Vec3 position, Thing* owner, std::function<void()> callback);
 
     void OnFirstFrame() override;
