@@ -18,11 +18,12 @@ struct ChaseRules {
     static constexpr int Lanes = 3, LastLayout = 8;
     static constexpr int TooManyFalls = 7;                // after so many falls, the robber escapes
 
-    static DragDirectionEnum CalculateDirection(Vec2 drag);
+    static DragDirectionEnum CalculateDirection(Vec2 drag);                 // x grows to the right, y upwards; never Middle
     static bool Clears(ObstacleType type, ParkourAnimationStates state);    // true: the officer doesn't fall
     // Returns the index of the obstacle layout for a piece of the street. level: number of earlier pieces; grade: the
     // difficulty, 0 to 2.
     static int LayoutOf(int level, int grade) { return std::clamp(level + 3 * grade, 0, LastLayout); }
+    // Returns the difficulty of the next chase: harder after few falls, easier after many.
     static GameDifficultyEnum NextDifficulty(GameDifficultyEnum now, int falls);
 };
 

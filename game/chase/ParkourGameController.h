@@ -80,8 +80,8 @@ public:
     bool isCompleteAllAction = false;     // true: the officer fell near the end of the street, so the robber escapes
     int FallTime = 0;                     // number of the officer's falls
 
-    void GameStart();
-    void SetGuideDirection(DragDirectionEnum direction);
+    void GameStart();                     // called after the opening: the officer begins to run
+    void SetGuideDirection(DragDirectionEnum direction);    // for the tutorial: shows a swipe and ignores all other swipes
     void HideGuide();
     void ShowEndGuide() { UIManager->ShowEndTip(); }
 

@@ -17,7 +17,7 @@ struct IAddAttribute {
 class ColliderTrigger : public Component, public ContactListener {
 public:
     void SetEnterCallBack(Thing* owner, std::function<void(Collider&)> triggerEnterCallBack);    // replaces the old callback
-    void TriggerTrue(bool isAddive);      // calls AddForce() of the IAddAttribute on the same object
+    void TriggerTrue(bool isAddive);      // calls AddForce(isAddive) of the IAddAttribute on the same object
     void OnTriggerEnter(Collider& other) override { triggerEnter.Raise(&other); }
     static void Describe(Type<ColliderTrigger>&) {}
 
