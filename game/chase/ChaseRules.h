@@ -18,7 +18,8 @@ struct ChaseRules {
     static constexpr int Lanes = 3, LastLayout = 8;
     static constexpr int TooManyFalls = 7;                // after so many falls, the robber escapes
 
-    static DragDirectionEnum CalculateDirection(Vec2 drag);                 // x grows to the right, y upwards; never Middle
+    // Returns the main direction of a drag, but never Middle. In `drag`, x grows to the right and y upwards.
+    static DragDirectionEnum CalculateDirection(Vec2 drag);
     static bool Clears(ObstacleType type, ParkourAnimationStates state);    // true: the officer doesn't fall
     // Returns the index of the obstacle layout for a piece of the street. level: number of earlier pieces; grade: the
     // difficulty, 0 to 2.

@@ -12,7 +12,7 @@ enum class MoveType { drag, click, none };    // how the child has moved the sui
 enum class DirState { left, right, main, none };
 
 // The three suitcases on the scanner's screen. The child taps a button to see the next suitcase, or drags the suitcases: then
-// the nearest one slides to the middle. The suitcases are numbered 0, 1, 2 from left to right. Their x grows to the left.
+// the nearest one slides to the middle. The suitcases are numbered 0, 1, 2 from left to right. Positions: x grows to the left.
 class ClickLeftRightButton : public Singleton<ClickLeftRightButton> {
 public:
     std::vector<Ref<Object>> CupObjs;        // the suitcases, by number

@@ -18,7 +18,7 @@ public:
     // minutes; an incomplete interval counts in the next call. `value` is not used.
     int StartLostValue(int value, PlayerAttributeTypeEnum need, float interval);
 
-    // Subtract `value` from a need. needEffect: its bar in the officer's home lights up.
+    // Subtract `value` from a need. needEffect: an effect plays on the need's bar in the officer's home.
     void LostHunger(int value, bool needEffect) { Lose(PlayerAttributeTypeEnum::饥饿, value, needEffect); }
     void LostHealth(int value, bool needEffect) { Lose(PlayerAttributeTypeEnum::健康, value, needEffect); }
     void LostMood(int value, bool needEffect) { Lose(PlayerAttributeTypeEnum::心情, value, needEffect); }

@@ -122,7 +122,7 @@ struct PlayerStorageData {
     inline static SavedList<int> SuperMarketMgrHavedCompleteWordID{"SuperMarketMgrHavedCompleteWordID"};
 
     static void BuyNewWord(const std::string& word);    // saves a woken letter, but doesn't spend the energy ball that it costs
-    static bool HasBought(const std::string& word);     // in upper or lower case
+    static bool HasBought(const std::string& word);     // `word` can be in upper or lower case
     static void CompleteMainTask(int taskID) { CompletedMainTask.Add(taskID); }
     static void UnlockCloth(const std::string& cloth) { PlayerCloth.Add(cloth); }
     static void AddSideQuestHavedCompleteWordID(int id) { SideQuestHavedCompleteWordID.Add(id); }

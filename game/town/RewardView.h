@@ -14,8 +14,8 @@ public:
     static void Describe(Type<RewardViewRoleHash>&) {}
 };
 
-// A figure that hands an energy ball to the child. When the figure holds out the ball, it calls the function set by
-// SetSendEnergyBollAction with the ball's object.
+// A figure that hands an energy ball to the child. When the figure holds out the ball, it passes the ball's object to the
+// function set by SetSendEnergyBollAction.
 class RewardViewRole : public Component {
 public:
     Ref<Object> EnergyObject;

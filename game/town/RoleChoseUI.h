@@ -15,7 +15,8 @@ public:
     Ref<Object> SelectEfect;
 
     using Callback = std::function<void(Ref<RoleChoseItem>)>;
-    void Init(Thing* owner, Callback select, Callback confirm);    // taps on the officer call `select`, on the button `confirm`
+    // select: called when the officer is tapped. confirm: called when his button is tapped.
+    void Init(Thing* owner, Callback select, Callback confirm);
     void SetUnSelect();
 
     void OnFirstFrame() override;

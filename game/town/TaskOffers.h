@@ -17,7 +17,7 @@ public:
     };
     inline static std::vector<PushTask> TaskList;     // at most two tasks; the main task comes first
 
-    static void GetATask();                           // adds a task to TaskList, unless it has two
+    static void GetATask();                           // adds a task to TaskList, unless there are two already
     static PushTask GetCurrentMainTask();             // IsMainTask is false if the story is complete
     static PushTask GetBranchTask();                  // creates a random branch task, without adding it to TaskList
     static bool IsAllMainTaskComplete();

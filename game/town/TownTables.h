@@ -15,7 +15,7 @@ enum class TaskRoleEnum { 蒙铎, 大笨熊, 刺猬, 河马 };
 enum class GameTypeEnum { 跟读, 写, 字母配对, 捉迷藏 };
 
 struct TaskInfo {    // one step of the story
-    int ID = 0, PlotPart = 0;    // the same number, for example 1002 for the second step at the first place
+    int ID = 0, PlotPart = 0;    // both have the same value, for example 1002 for the second step at the first place
     GameTypeEnum GameType{};
     std::vector<std::string> LearnWord;
     static void Describe(Type<TaskInfo>& type);
