@@ -4,8 +4,8 @@
 
 namespace police::chase {
 
-// An effect that helps or hinders a runner (the officer or the robber) for some time, and ends by itself. Start the effect with
-// BuffSystem, which calls Begin().
+// A buff: an effect that helps or hinders a runner (the officer or the robber) for some time, and ends by itself. BuffSystem
+// starts buffs by calling Begin().
 class BaseBuff : public Component {
 public:
     float lifeTime = 0;                   // seconds that the effect lasts; counts down while the effect is active

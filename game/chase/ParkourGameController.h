@@ -7,8 +7,8 @@
 
 namespace police::chase {
 
-// Starts the chase by calling the function that was passed to PreStarStage(). StarInitStage() calls that function in the next
-// frame, ReadGo() after the scene's countdown.
+// Starts the chase. PreStarStage() stores a function that starts it: StarInitStage() calls this function in the next frame,
+// ReadGo() after the scene's countdown.
 class StartStageManager : public Component {
 public:
     void PreStarStage(Thing* owner, std::function<void()> action);

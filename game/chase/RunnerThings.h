@@ -63,7 +63,7 @@ private:
     Ref<Animator> _animator;
 };
 
-// Puts its object at a fixed place near the world's origin.
+// Moves its object to the position (0, 0, -0.4) when the object is created.
 class ScreenFiTo2 : public Component {
 public:
     Ref<Camera> m_camera;                 // unused, though scenes can set it

@@ -8,11 +8,11 @@
 namespace police {
 
 enum class MoveType { drag, click, none };    // how the child has moved the suitcases: by dragging, by a button
-// Which of the three suitcases is in the middle of the screen: suitcase 0 (left), 1 (main) or 2 (right).
+// The suitcase in the middle of the screen: `left` is suitcase 0, `main` suitcase 1, and `right` suitcase 2.
 enum class DirState { left, right, main, none };
 
 // The three suitcases on the scanner's screen. The child taps a button to see the next suitcase, or drags the suitcases: then
-// the nearest one slides to the middle. The suitcases are numbered 0, 1, 2 from left to right. Positions: x grows to the left.
+// the nearest one slides to the middle. The suitcases are numbered 0, 1, 2 from left to right. The world's x grows to the left.
 class ClickLeftRightButton : public Singleton<ClickLeftRightButton> {
 public:
     std::vector<Ref<Object>> CupObjs;        // the suitcases, by number
