@@ -11,7 +11,7 @@ namespace {
 // The caller of each case. Other values use the last row.
 struct Call {
     CaseType type;
-    float turn;          // of the bubble, degrees: its tail points to the building
+    float turn;          // of the bubble's shape, degrees. Visible only if it has a tail
     const char *waiting, *report;
     bool known = true;   // false: logged as a wrong case type
 };
@@ -47,11 +47,9 @@ void DialogPhone::Describe(Type<DialogPhone>& type) {
 void DialogPhone::OnFirstFrame() { mapControl = object->GetAbove<MapControlPhone>(); }
 
 void DialogPhone::CreateDialog(CaseType caseType, Ref<Object> targetposi) {
-    place = targetposi;
-    place->SetActive(true);
-    object->SetPosition(place->Parent()->Position());    // it grows out of the building
+    object->SetPosition(targetposi->Parent()->Position());    // it grows from there
     object->SetLocalScale(Vec3(0.1f));
-    MoveTo(object, place->Position(), 0.4f);
+    MoveTo(object, targetposi->Position(), 0.4f);
     ScaleTo(object, Vec3(1), 0.4f).With(Ease::BackOut);
     if (mapControl) mapControl->OnShowDialog();
     backGround->SetActive(true);
@@ -78,7 +76,6 @@ void DialogPhone::CreateDialog(CaseType caseType, Ref<Object> targetposi) {
 }
 
 void DialogPhone::Hide() {
-    if (place) place->SetActive(false);
     backGround->SetActive(false);
     baoanren->SetActive(false);
     if (nowDialogObj) nowDialogObj->SetActive(false);

@@ -11,15 +11,13 @@ namespace police {
 
 class MapControlPhone;
 
-// The speech bubble that opens on the wall display of the phone room during a call. It shows the caller live, and its tail
-// points to the building where the case happened.
+// The speech bubble that opens on the wall display of the phone room during a call, and shows the caller live.
 class DialogPhone : public Component {
 public:
     Ref<Object> backGround, baoanren;           // baoanren shows the caller's live picture in the bubble
     Ref<MapControlPhone> mapControl;
     std::vector<Ref<Object>> initDialogList;    // the callers' figures, each named like its CaseType, such as "Steal"
     Ref<Object> nowDialogObj;                   // the current caller's figure
-    Ref<Object> place;                          // the small drops that lead from the building to the bubble
 
     void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens the bubble at targetposi and starts the call
     void Hide();
