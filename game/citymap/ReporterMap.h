@@ -22,7 +22,7 @@ public:
 
     Ref<NavAgent> nav;
     Ref<Animator> anima;
-    AudioRecord sound = AudioData::Empty();   // the voice of his current line
+    AudioRecord sound = AudioData::Empty();   // the voice clip of his current line
 
     static Ref<ReporterMap> OfVisit();        // returns the map's reporter; null if there is none
 

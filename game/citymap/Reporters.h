@@ -19,9 +19,9 @@ protected:
     struct Manner {
         float wavesAfter = 0;               // seconds from his appearance until he waves; 0: never
         float greetsAfter = 2;              // seconds from the arrival of the officer's car until he greets
-        std::string greeting;               // name of the voice with which he greets the officer
+        std::string greeting;               // name of the voice clip with which he greets the officer
         std::string called = "";            // his name in the log; "": no log entry
-        std::vector<std::string> lines;     // names of the voices for his lines in the talk
+        std::vector<std::string> lines;     // names of the voice clips for his lines in the talk
     };
     explicit CallerMap(Manner manner) : manner(std::move(manner)) {}
     virtual std::string Line(int number) const { return manner.lines.at(size_t(number)); }

@@ -37,7 +37,7 @@ private:
     bool isInCD = true;                  // true: the button doesn't pulse
 };
 
-// A trigger on the road that shows the way when the officer's car passes.
+// Shows the way when the officer's car enters this trigger on the road.
 class TipsTriggerMap : public Component, public ContactListener {
 public:
     void OnTriggerEnter(Collider& other) override;

@@ -12,7 +12,7 @@ class ShowTipsByAStarMap : public Singleton<ShowTipsByAStarMap> {
 public:
     std::shared_ptr<Template> TipPath;       // template of a trail piece; the piece's z axis points back to the car
     float twoTipsDis = 1;                    // metres from piece to piece
-    std::vector<Ref<Object>> pathEffectList; // the pieces on the road now
+    std::vector<Ref<Object>> pathEffectList; // the pieces of the current trail
     Ref<AStarMap> aStar;
 
     void ShowTips(bool isUseSpecial);        // true: near the police station, ShowTipsMap shows the trail instead

@@ -26,7 +26,7 @@ public:
 private:
     using Road = std::vector<Vec3>;
     struct Place { size_t road, point; };
-    std::vector<Place> Nearest() const;      // the nearest point of each road to the car, sorted by distance
+    std::vector<Place> Nearest() const;      // for each road, the point nearest to the car; sorted by distance
     Routine ShowTipPoint();
     std::vector<Road> preList;               // the points of each road, in driving order
 };

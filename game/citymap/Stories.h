@@ -17,7 +17,7 @@ public:
     static void Describe(Type<LostInitMap>&) {}
 };
 
-// A final story. The subclasses below implement PlayAnima().
+// The final story of a case. The subclasses below implement PlayAnima().
 class StoryMap : public Component {
 public:
     Ref<Animator> tavik;
@@ -92,7 +92,7 @@ public:
     StealCompleteStory() : StoryMap(CaseType::Steal) {}
     Ref<Animator> nimsaAnima;
     Ref<Camera> nowCamera;                       // the view of the story
-    Ref<Object> clothsWeiQun;                    // Nisha's apron; null if she wears it already
+    Ref<Object> clothsWeiQun;                    // an apron that the story puts on Nisha; may be null
     // Two objects: the stolen key in the officer's hand, and in Nisha's. Each has a child object for each LevelType, and shows
     // only the one of the level that was played.
     std::vector<Ref<Object>> keys;

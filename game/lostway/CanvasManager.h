@@ -17,7 +17,7 @@ public:
     Ref<Object> m_callBack, m_callBack1;     // buttons: `m_callBack` to the police station, `m_callBack1` back to the ride
     Ref<RoadTipsMap> m_callBack2;            // the button that shows the way to the character who called the police
 
-    // Slides the visible buttons out, and the set `state` in. delayTime: seconds until the buttons for driving slide in.
+    // Replaces the visible buttons with those of `state`. delayTime: seconds until the buttons for driving slide in.
     void ReplaceButtonCallBack(ButtonCallBack state, float delayTime);
     void SetActivate(bool isActive);         // slides the visible buttons out; ignores isActive
     void CloseAll();                         // hides m_callBack and m_callBack1 without sliding

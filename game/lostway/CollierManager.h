@@ -11,7 +11,7 @@ class SubSceneManager;
 
 // The events on the ride in the lost-way case, where the officer drives a little hedgehog to his father. Each has a game.
 // Fruit truck and traffic jam have two possible places each; in a ride, only the one on the way to the father is used.
-enum class ColliderType { 车厢1, 车厢2, 车舒缓1, 车舒缓2, 交通灯 };    // 2 x fruit truck, 2 x jam, traffic light
+enum class ColliderType { 车厢1, 车厢2, 车舒缓1, 车舒缓2, 交通灯 };    // 2 x truck, 2 x traffic jam, traffic light
 std::string NameOf(ColliderType type);
 
 // A camera that shows an event.
@@ -88,11 +88,11 @@ private:
     CollidersTrigger& Trigger() const { return *m_collider.at(size_t(m_colliderType)); }
 
     Routine LoadResource();
-    Routine Meet();                            // truck and jam only: shows who asks for help, then starts the game
+    Routine Meet();                            // truck and traffic jam only: shows who asks for help, then starts the game
     void BringGame();
     void BringPanel();                         // starts the traffic light's game
     Ref<Object> MakeHidden(const char* game, Object* parent = nullptr);
-    void Thank();                              // truck and jam only: plays the talk after the won game
+    void Thank();                              // truck and traffic jam only: plays the talk after the won game
     void Finish();
     void Undo();
 };

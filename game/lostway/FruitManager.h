@@ -16,7 +16,8 @@ struct Nodes {
 class StoreManager : public Component {
 public:
     std::vector<Ref<Object>> m_posMessage;   // the places beside the truck where OnSpawnMessage() puts crates
-    // For OnSpawnMessage(bool): the fallen crates. For OnSpawnMessage(): the places on the truck from which the crates fell.
+    // OnSpawnMessage(bool) needs the fallen crates in this list.
+    // OnSpawnMessage() needs the crates' former places on the truck instead.
     std::vector<Ref<Object>> m_StoreList;
     std::function<void()> m_callBack;        // called after the praise, when all crates are loaded
 

@@ -13,7 +13,7 @@ class ShowOrHide : public Component {
 public:
     Ref<Rect> m_originRectTransform;         // the panel's place outside the screen
 
-    void HideTween(float delayTime);         // slides the panel out in delayTime seconds, then hides it
+    void HideTween(float delayTime);         // slides the panel out, which takes delayTime seconds, and then hides it
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -26,7 +26,7 @@ private:
     void Show(bool isShown);
 };
 
-// Base class for short scenes on the road, during which the child can't drive.
+// Base class for short animations on the road, during which the child can't drive.
 class RoadShow : public Component {
 public:
     void OnLateFrame() override;
@@ -47,7 +47,7 @@ public:
     static void Describe(Type<FruitFinish>& type);
 };
 
-// ShowCar() shows fruit on the road, which soon vanishes in a puff.
+// Fruit that lies on the road. ShowCar() shows the fruit, which soon vanishes in a puff.
 class CarBlock : public RoadShow {
 public:
     Ref<Object> m_rubbishFruit, m_effect;

@@ -46,13 +46,13 @@ public:
     static void Describe(Type<SubTruckScene>& type) { type.Base<TalkScene>(); }
 };
 
-// Loads and ends the talk after an event.
+// Starts and ends the talk that follows an event.
 class SubSceneManager : public Component {
 public:
     std::string m_basePath;                          // folder of the talks' templates, which are named after the events
 
     // m_backMainScene: called when the talk has ended.
-    void Loading(ColliderType m_type, std::function<void()> m_backMainScene);    // starts the talk after this event
+    void Loading(ColliderType m_type, std::function<void()> m_backMainScene);    // starts the talk that follows this event
     void LoadingSubScene(ColliderType m_type);       // like Loading(), but keeps the last m_backMainScene
     Ref<Object> ReturnObject() const { return m_subScene; }    // the current talk, or null
     void End();                                      // ends the talk, and calls the function passed to Loading()

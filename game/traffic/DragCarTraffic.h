@@ -22,13 +22,13 @@ public:
     Ref<Object> emergencyEffect;         // blinking lights; visible when the car comes near a sign of another colour
     Ref<Animator> anima;                 // animates the car's body; has the parameter "isStop"
     float lookAtTim = 1;                 // seconds in which the car turns to a new direction
-    float width = 1;                     // the route joins the other road at least this far ahead of the car, metres
+    float width = 1;                     // minimum distance ahead of the car at which its route joins another road, metres
 
     CarDataTraffic carDataConfig;
     CarState carState = CarState::NotTriggerStart;
     bool isTriggerOther = false;         // true: the child can't drag this car
-    bool isOnAddPath = false;            // the car is on its route, between two roads
-    bool isDragTeacher = false;          // the tutorial uses this car
+    bool isOnAddPath = false;            // true: the car is on its route, between two roads
+    bool isDragTeacher = false;          // true: the tutorial uses this car
 
     // Index of the road to which the car's route leads; without a route, index of the road on which the car came.
     int targetIndex() const { return targetPathCalculate ? targetPathCalculate->roadIndex : carDataConfig.roadIndex; }
@@ -40,15 +40,15 @@ public:
     void CarStop();                      // stops the car until CarReStart
     void CarReStart();
     void StartTriggerEnter();            // stops the car at its gate, where it waits for the child
-    void StartTriggerExit();             // lets the road's next car drive to the gate after this car has left
+    void StartTriggerExit();             // lets the road's next car drive to the gate; call when this car has left the gate
     void OnCarMoveOut(int roadIndex);    // lets this car drive on if it waits behind the gate of road `roadIndex`
     void HeadTriggerEnter(DragCarTraffic& ahead);    // stops the car if the car ahead drives on the same road
     void HeadTriggerEnterBridge();       // stops the car in front of a bridge
     void HeadTriggerExit();              // lets the car drive on after the car ahead has gone
-    void TriggerEnd();                   // call when the car reaches the sign at a road's end: the child can't drag it any more
+    void TriggerEnd();                   // prevents further dragging; call when the car reaches the sign at a road's end
     // True once the car has left its gate on a route.
     bool IsOnItsWay() const { return carState == CarState::Normal || carState == CarState::TriggerEnd; }
-    void OnGameSuccess() { isTriggerOther = true; }    // call after a win: the car can't be dragged any more
+    void OnGameSuccess() { isTriggerOther = true; }    // prevents further dragging; call after a win
     void ScaleTips();                    // makes the car pulse, as a hint to drag it
     void DragTeach();                    // starts the tutorial with this car
     void ClickTeach();                   // starts another tutorial with this car, and halves the car's speed
@@ -90,7 +90,7 @@ private:
     Polyline line;                       // line from the start of the current drive through the points of nowPathList
     float covered = 0;                   // metres driven along `line`
     float tempo = 1;                     // factor for the car's speed during the current drive
-    float pace = 1;                      // second factor for the car's speed: below 1 while the car brakes
+    float pace = 1;                      // another factor for the car's speed: below 1 while the car brakes
     float patience = 0;                  // seconds since another car got in the way; 0 if the way is free
     int turn = 0;                        // order of departure: later cars wait for earlier ones
     bool isDriving = false;

@@ -19,7 +19,7 @@ public:
     // true draws the narrow band, false the new road. Appends points at equal distances along the route to newPathList.
     void CreateMeshByPoint(const std::vector<Vec3>& path, Ref<PathCalculate> startPathca, Ref<PathCalculate> endPathca,
                            CarDirection carDirection, std::vector<Vec3>& newPathList, bool isTips);
-    void OnMouseUp() { render = nullptr; }    // call when the finger is lifted: the next CreateMeshByPoint draws a new route
+    void OnMouseUp() { render = nullptr; }    // makes the next CreateMeshByPoint draw a new route; call when the drag ends
     void ClearMesh();                                        // removes all routes on which no car drives
     Ref<Object> RoadMesh() const { return render ? render->object : nullptr; }    // the current route, or null
 

@@ -25,7 +25,7 @@ public:
     TrafficGameState trafficGameState = TrafficGameState::normal;
     std::vector<Ref<DragCarTraffic>> carList;            // all cars, in the order in which they came
     int dragErrorCount = 0;                              // wrong routes since the voice last corrected the child
-    bool isIdle = true;                                  // no car is being dragged
+    bool isIdle = true;                                  // true: no car is being dragged
     inline static int queueOfMesh = 0;                   // rises with each route: newer routes are drawn over older ones
     Event<CarDataTraffic> OnCreateCarAction;             // raised when a new car comes
     // Raised when a car starts on its route. Arguments: the route's points, the car.
@@ -70,7 +70,7 @@ private:
     size_t nowGameDataIndex = 0;
     // levelCarCount: cars in all waves. successCarCount: arrived cars of this wave. allSuccessCarCount: all arrived cars.
     int levelCarCount = 0, successCarCount = 0, allSuccessCarCount = 0;
-    bool isStart = false;                                // the clock runs
+    bool isStart = false;                                // true: the clock runs
     // All in seconds. time: since the clock started; gameTotalTime: length of the game; idleTime: until the next hint.
     float time = 0.1f, gameTotalTime = 120, idleTime = 5;
     bool isPlayTimeTipsSound = false;

@@ -90,7 +90,7 @@ public:
     Ref<Animator> anima;                   // animates the curtain, which follows the crank
     Ref<Object> effect;                    // visible once the crank can be turned
 
-    void Init();                           // call when the missing gear is in its socket: the crank can be turned
+    void Init();                           // lets the child turn the crank; call when the missing gear is in its socket
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -20,7 +20,7 @@ public:
     Ref<Object> tipsPosi;                // where a hand shows the direction, as a hint
     float openPercent = 0.3f;            // how far the finger must move; fraction of the screen's width (up, down: height)
 
-    void StartDrag() { boxCollider->SetEnabled(true); }    // call when the camera has arrived: the door can be dragged
+    void StartDrag() { boxCollider->SetEnabled(true); }    // lets the child drag the door; call when the camera has arrived
     void Exit();                         // call when the camera leaves
 
     void OnFirstFrame() override;

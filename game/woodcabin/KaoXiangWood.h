@@ -14,7 +14,7 @@ public:
     bool isOnLock = false;                 // true: the camera is at the lock, and the child can turn the pictures
 
     void StartLock();                      // call when the puzzle with the pictures starts
-    void LockComplete();                   // call when the lock has fallen off: the door can be opened
+    void LockComplete();                   // lets the child open the door; call when the lock has fallen off
 
     void OnFirstFrame() override;
     void OnFrame() override;

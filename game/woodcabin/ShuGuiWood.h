@@ -39,7 +39,7 @@ public:
     bool isComplete = false;                         // true: the child has opened the door, at least once
 
     void PlayTips();                                 // a hand shows how to drag the door open
-    void Poke();    // call when the child taps this door: once it has been opened, a tap shuts it or opens it again
+    void Poke();    // shuts or reopens a door that the child has opened before; call when the child taps this door
 
     void OnEnabled() override;
     void OnFirstFrame() override;
