@@ -16,7 +16,7 @@ public:
     void Start(Notify notifyCallback = nullptr);
     void Abort();
 
-    const std::string& URL() const { return url; }              // address of the folder
+    const std::string& URL() const { return url; }              // address of the file's folder on the server
     const std::string& RootPath() const { return rootPath; }
     const std::string& FileName() const { return fileName; }    // the file has this name on the server and on the disk
     bool IsDone() const { return isDone; }

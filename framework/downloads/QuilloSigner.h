@@ -29,7 +29,7 @@ struct QuilloSigner {
     static std::string getDomainJsonUrl();       // URL of the file with the list of domains
     static std::string CommonMidUrl();           // path of the packages' icons on a domain
 
-    static constexpr size_t LargestReply = 1 << 20;    // most bytes that a server's reply may have
+    static constexpr size_t LargestReply = 1 << 20;    // maximum size of a server's reply, bytes
 
     static std::string NowStandbyDomainUrl();    // the current domain; saved between launches
     static void NowStandbyDomainUrl(const std::string& domain);
