@@ -23,7 +23,7 @@ public:
     bool IsFailed() const { return ErrorCode() != HttpAsyDownload::emErrorCode::None; }
     HttpAsyDownload::emErrorCode ErrorCode() const { return errorCode; }
     int64_t CompletedSize() const { return completedSize; }             // bytes received by this download
-    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // bytes received by this download and interrupted ones
+    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // bytes, including earlier, interrupted downloads
     int64_t TotalSize() const { return totalSize; }                     // bytes of the whole file; below 1 while unknown
 
 private:

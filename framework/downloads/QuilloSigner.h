@@ -49,7 +49,7 @@ struct QuilloSigner {
     // address, or "" if the server has none; throws if no answer arrives.
     static Request CreateWWW(const std::string& resourcePath, int seconds);
     static std::string GetTrueUrl(const std::string& resourcePath, int seconds);
-    // Start requests for the main domain and for the backup domains.
+    // Start a request for the main domain or for the backup domains.
     static Request GetDomainUrl();
     static Request GetStandbyDomainUrl();
 
