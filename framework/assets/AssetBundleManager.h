@@ -35,8 +35,8 @@ public:
 
     Routine Launch() { return BasicEntry::IsAndroidPlatform() ? LaunchAnd() : LaunchNotAnd(); }
     Routine LaunchAnd() { return Launch(true); }        // on Android
-    Routine LaunchNotAnd() { return Launch(false); }    // on other systems
-    void LaunchSync();                                  // like LaunchNotAnd, but blocks until done
+    Routine LaunchNotAnd() { return Launch(false); }    // on systems other than Android
+    void LaunchSync();                                  // on systems other than Android; blocks until done
     bool Relaunch();    // closes all bundles and reads the manifests again; returns false during a launch
     // Replaces the manifests. A null argument keeps the old one.
     void RefreshConfig(const ResourcesManifest* newManifest, const ResourcesPackages* newPackages);

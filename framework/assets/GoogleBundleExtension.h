@@ -48,8 +48,8 @@ struct GoogleBundleExtension {
     static std::string ReverseConvertLang(const std::string& lang) { return lang; }
     static std::string ConvertLangByPath(const std::string& path) { return path; }
 
-    // Opens a bundle from the first of these packs that contains it: the pack of its language, the first pack found on the
-    // phone, the pack without a language. Null if not found.
+    // Opens a bundle; null if not found. Tries the pack of the bundle's language, then the first pack found on the phone, then
+    // the pack without a language.
     static std::shared_ptr<BundleArchive> LoadAssetBundleFromPath(const std::string& path);
 
     static void Describe(Type<GoogleBundleExtension>& type);

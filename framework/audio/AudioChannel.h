@@ -111,8 +111,8 @@ public:
     void UnPause();
     // `force`: stops without fading out. `callComplete`: calls the sounds' OnComplete listeners.
     void StopAll(bool force = false, bool callComplete = true);
-    void Purge();                                          // ends all sounds at once, without calling OnComplete listeners
-    void DisposeAudio(const AudioRecord& data);            // ends one sound at once, without calling listeners
+    void Purge();                                          // immediately ends all sounds, without calling OnComplete listeners
+    void DisposeAudio(const AudioRecord& data);            // immediately ends the sound, without calling OnComplete listeners
 
 private:
     friend class AudioMaster;

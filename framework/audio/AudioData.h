@@ -169,7 +169,7 @@ private:
     Ref<AudioSource> aud;
     AudioRecord data;
     FadeData fade;
-    float ownVolume = 1;    // the volume before a fade, restored later
+    float ownVolume = 1;    // the volume to restore after a fade
     bool dontCallComplete = false;
 };
 

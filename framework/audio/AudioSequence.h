@@ -9,7 +9,7 @@ class AudioSequence : public Component {
 public:
     enum class StopStrategy {
         Normal,            // fades the current sound out and ends the sequence
-        StopImmeditate,    // ends the current sound and the sequence at once
+        StopImmeditate,    // immediately ends the current sound and the sequence
         PlayLastSound      // cuts the current sound off and plays the last one of the list
     };
 
@@ -35,7 +35,7 @@ private:
 
     Ref<AudioChannel> channel;
     std::vector<AudioPlayOptions> playOptions;
-    std::vector<AudioPreWarm> preWarmDataList;    // one for each sound, after loading
+    std::vector<AudioPreWarm> preWarmDataList;    // empty until the clips are loaded
     size_t nextIndex = 0;
     AudioRecord currentAudio = AudioData::Empty();
     bool disposed = false;

@@ -18,8 +18,8 @@ public:
     // if `offset` is false, for the following one.
     void SyncTempo(float time = -1);                // seconds; -1: the sound's current position
     void SyncTime(float t, bool offset = true);     // `t` in seconds
-    // With the mode EveryBeat, moves the sound to the beat or bar for which OnTempo passes the number `num`. The mode EveryBar
-    // is only for sounds whose OnTempo is raised at every beat: it moves the sound to bar `num`.
+    // Moves the sound to the event with the number `num`. If the events are beats, the mode EveryBar moves the sound to bar
+    // `num` instead. If the events are bars, the mode must be EveryBeat.
     void GoTo(int num, TriggerMode mode);
 
     AudioTempo& Pause(bool immediate = false) { return _audioData->Pause(immediate), *this; }
@@ -33,7 +33,8 @@ public:
 
 private:
     AudioTempo& Synced() { return SyncTempo(), *this; }
-    int CallsUntil(float seconds) const { return int(seconds / _triggerTime + 0.001f); }    // events in the first `seconds`
+    // Returns the number of the beat or bar at the position `seconds`.
+    int CallsUntil(float seconds) const { return int(seconds / _triggerTime + 0.001f); }
     float Position() const { return _audioData->IsLoaded() ? float(_audioData->Source()->Time()) : 0; }
 
     AudioRecord _audioData = AudioData::Empty();

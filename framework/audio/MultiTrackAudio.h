@@ -47,7 +47,7 @@ private:
     std::vector<AudioPlayOptions> playOptionsList;
     std::vector<AudioRecord> tracks;
     MultiTrackAudioOptions options;
-    Action fadeComplete;                         // called for every track after a fade-out
+    Action fadeComplete;                         // pauses or stops a track after its fade-out
     float currentFadeTime = 0;
     size_t currentTrackIndex = 0;
     PlayState playState = PlayState::NotPlaying;

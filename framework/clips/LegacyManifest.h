@@ -82,7 +82,7 @@ public:
                                            bool ignoreCase) const;
     const AudioABConfigData* GetConfigDataBySubData(const AudioABConfigSubData& subData) const;
 
-    inline static std::shared_ptr<AudioManifestManagerOld> installed;    // null unless disable_audio_master_v2 is on
+    inline static std::shared_ptr<AudioManifestManagerOld> installed;    // set only if disable_audio_master_v2 is on
 
 private:
     std::shared_ptr<IAudioManifestLoader> _loader;

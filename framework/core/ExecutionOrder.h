@@ -17,8 +17,7 @@ struct VelmoExecutionOrderAttribute {
     int Order = 1000000;
 };
 
-// Marks a class that replaces another class. RemoveItemsByAttribute returns a list of objects without those of replaced
-// classes.
+// Marks a class that replaces another class. RemoveItemsByAttribute leaves out the objects of replaced classes.
 struct VelmoExecutionRemoveOtherAttribute {
     std::string TypeFullName;    // the replaced class, with its namespace
 };

@@ -99,7 +99,7 @@ public:
     }
 };
 
-// A pool of objects, inactive while unused. With crossScenePool, unused objects survive scene changes.
+// A pool of objects that are inactive while unused. With crossScenePool, unused objects survive scene changes.
 class SceneObjectPool : public ObjectPool<Ref<Object>> {
 public:
     explicit SceneObjectPool(bool crossScenePool, std::string name = "", int capacity = 20, int maxCapacity = 500);

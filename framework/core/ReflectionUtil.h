@@ -104,8 +104,8 @@ public:
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
     // Call a method by name. If several methods have this name, `types` selects one: the method with exactly these parameter
-    // types, or else the first method that accepts arguments of these types. If none accepts them, the call throws. Without
-    // `types`, the types of `args` count.
+    // types, or else the first method that accepts arguments of these types. If none accepts them, the call throws. `types`
+    // defaults to the types of `args`.
     template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const {
         return InvokeEx<T>(methodName, false, args);
     }

@@ -24,10 +24,10 @@ public:
     Routine GetDomainUrl(std::string filename, Action action);
     Routine GetStandbyDomainUrl(std::string filename, Action action);
 
-    inline static std::map<std::string, std::string> realUrlList;    // the chosen domain by package name; "": none
-    // How to choose a domain, by package name. DownloadFromUrlCombine sets -1 (use the current domain) or 0 (use the list of
-    // domains, because the current domain was a .org domain, which is not allowed). A caller may set 1 or more: the number of
-    // the backup domain that GetStandbyDomainUrl chooses.
+    inline static std::map<std::string, std::string> realUrlList;    // maps a package's name to its domain; "" if none
+    // Maps a package's name to the way to choose its domain. DownloadFromUrlCombine sets -1 (use the current domain) or 0 (use
+    // the list of domains, because the current domain was a .org domain, which is not allowed). A caller may set 1 or more: the
+    // number of the backup domain that GetStandbyDomainUrl chooses.
     inline static std::map<std::string, int> downLoadTypeDic;
     static bool GetUrlIsFaile(const std::string& filename);          // true if no domain is chosen for the package
     static void ClearRealUrlList(const std::string& filename) { realUrlList.erase(filename); }

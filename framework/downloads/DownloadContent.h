@@ -33,8 +33,8 @@ public:
     void WebResponse(const HttpAnswer& answer);          // stores the file's modification time; call before ResponseStream
     bool HasResponse() const { return !lastModified.empty(); }
     void ResponseStream(std::string_view bytes);         // appends data; ignored if another thread has called Close
-    void Close();                                        // if State is Completed, replaces the target; throws on failure
-    void OpenFileAsNew();                                // deletes the received data
+    void Close();                                        // if State is Completed, this file replaces the target; can throw
+    void OpenFileAsNew();                                // creates or empties the file
 
     const std::string FileFullName;
     std::string TempFileFullName() const { return FileFullName + TEMP_EXTENSION_NAME; }
@@ -56,7 +56,7 @@ private:
 
     std::unique_ptr<FileStream> FS;                      // the open file; null if it could not be opened, and after Close
     std::string Buffer, lastModified;                    // lastModified: the time in 32 digits; "" before the server's answer
-    bool isTorn = false;                                 // the last write failed: the file may not end with the time
+    bool isTorn = false;                                 // true after a failed write: the modification time may be missing
     bool isBusy = false;                                 // a disk operation is running
 };
 

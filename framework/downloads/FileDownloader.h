@@ -16,14 +16,14 @@ public:
     void Start(Notify notifyCallback = nullptr);
     void Abort();
 
-    const std::string& URL() const { return url; }              // address of the folder
+    const std::string& URL() const { return url; }              // address of the file's folder on the server
     const std::string& RootPath() const { return rootPath; }
     const std::string& FileName() const { return fileName; }    // the file has this name on the server and on the disk
     bool IsDone() const { return isDone; }
     bool IsFailed() const { return ErrorCode() != HttpAsyDownload::emErrorCode::None; }
     HttpAsyDownload::emErrorCode ErrorCode() const { return errorCode; }
     int64_t CompletedSize() const { return completedSize; }             // bytes received by this download
-    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // bytes received by this download and interrupted ones
+    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // bytes, including earlier, interrupted downloads
     int64_t TotalSize() const { return totalSize; }                     // bytes of the whole file; below 1 while unknown
 
 private:

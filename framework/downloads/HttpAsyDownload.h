@@ -65,7 +65,7 @@ public:
     static Digest Verify(const std::string& localName, const std::string& md5);
 
 private:
-    // Identifies one call of Start. As soon as `content` is another Run, the download of that call is aborted.
+    // Identifies one download, which is aborted as soon as `content` holds another Run.
     using Run = std::shared_ptr<DownloadContent>;
     struct Callbacks {
         Notify notify;

@@ -29,7 +29,7 @@ struct QuilloSigner {
     static std::string getDomainJsonUrl();       // URL of the file with the list of domains
     static std::string CommonMidUrl();           // path of the packages' icons on a domain
 
-    static constexpr size_t LargestReply = 1 << 20;    // most bytes that a server's reply may have
+    static constexpr size_t LargestReply = 1 << 20;    // maximum size of a server's reply, bytes
 
     static std::string NowStandbyDomainUrl();    // the current domain; saved between launches
     static void NowStandbyDomainUrl(const std::string& domain);
@@ -49,7 +49,7 @@ struct QuilloSigner {
     // address, or "" if the server has none; throws if no answer arrives.
     static Request CreateWWW(const std::string& resourcePath, int seconds);
     static std::string GetTrueUrl(const std::string& resourcePath, int seconds);
-    // Start requests for the main domain and for the backup domains.
+    // Start a request for the main domain or for the backup domains.
     static Request GetDomainUrl();
     static Request GetStandbyDomainUrl();
 

@@ -20,7 +20,7 @@ public:
 
 private:
     struct Check {
-        std::string url;    // used only by the thread until `done`
+        std::string url;    // do not read before `done` is true
         std::atomic<bool> done = false, stopped = false;
     };
     static bool Verify(const std::string& url, const Check& check);

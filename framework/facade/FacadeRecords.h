@@ -29,7 +29,7 @@ struct SelfADOutputUniDataAudio {
     static void Describe(engine::Type<SelfADOutputUniDataAudio>& type);
 };
 
-// A recommendation of another app of the company, shown in this app.
+// A recommendation for another app of the company, shown in this app.
 struct SelfADOutputUniData {
     SelfADUniDataType adType = SelfADUniDataType::Regular;
     std::string icon;

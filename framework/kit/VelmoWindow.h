@@ -27,7 +27,7 @@ public:
 
 protected:
     VelmoWindow() = default;
-    // Overrides play an animation, and call `onComplete` once at its end.
+    // Override these functions to play an animation. Call `onComplete` exactly once, when the animation has ended.
     virtual void PlayOpenAnimation(std::function<void()> onComplete) { onComplete(); }
     virtual void PlayCloseAnimation(std::function<void()> onComplete) { onComplete(); }
 
