@@ -65,7 +65,7 @@ public:
 // Controls the chase: creates the robber, counts the officer's falls, and sets the difficulty of the next chase.
 class ParkourGameController : public Singleton<ParkourGameController> {
 public:
-    bool isTest = false;                  // true: uses the difficulty `hard`, not the one that the child has reached
+    bool isTest = false;                  // true: the field `hard` sets the difficulty, not the child's progress
     GameDifficultyEnum hard = GameDifficultyEnum::Easy;
     std::vector<std::shared_ptr<Template>> Words;    // robber templates; a chase uses the one whose name is in wordList
     Ref<ParkourPlayerController> Player;
@@ -95,7 +95,7 @@ private:
     void Catch_Rob(GameOver type);
     void End(GameOver type);
 
-    std::vector<std::string> wordList;    // name of the robber template to create; empty once the robber exists
+    std::vector<std::string> wordList;    // name of the robber's template; empty once the robber exists
     GameDifficultyEnum difficulty = GameDifficultyEnum::Easy;
 };
 

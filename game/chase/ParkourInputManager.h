@@ -6,8 +6,8 @@
 
 namespace police::chase {
 
-// Recognises swipes. For each swipe, the function set by SetDragEndCallback() is called once with the direction: up, down, left
-// or right.
+// Recognises swipes. Calls the callback of SetDragEndCallback() once for each swipe, with its direction: up, down, left or
+// right.
 class ParkourInputManager : public Singleton<ParkourInputManager> {
 public:
     Ref<EventTrigger> DragGesture;        // receives the drags; covers the screen

@@ -35,9 +35,9 @@ private:
     void MeetRobber(const Object& robber);
 
     // Called when the officer touches the thing in lane `id`: he passes it, or he falls.
-    void BlueFence(int id);               // high bars
+    void BlueFence(int id);               // for high bars
     void RedFence(int id) { BlueFence(id); }
-    void BlueLowFence(int id) { BlueFence(id); }    // low bars
+    void BlueLowFence(int id) { BlueFence(id); }    // for low bars
     void RedLowFence(int id) { BlueLowFence(id); }
     void BoxTrigger(int id);
 

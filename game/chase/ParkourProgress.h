@@ -39,7 +39,7 @@ private:
     Routine CatchAWordEffect(std::string word);
     std::shared_ptr<Template> ModelOf(const std::string& word) const;
     const std::vector<Ref<ParkourProgressItem>>& Items() const { return maxCount == 2 ? TwoWordItems : ThreeWordItems; }
-    int progressIndex = 0, maxCount = 0;                                 // progressIndex of maxCount robbers are caught
+    int progressIndex = 0, maxCount = 0;                                 // progressIndex: caught robbers; maxCount: all robbers
 };
 
 }  // namespace police::chase

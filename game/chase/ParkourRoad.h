@@ -63,7 +63,7 @@ public:
     Ref<ColliderTrigger> ExitTrigger;
 
     using Destroy = std::function<void(Ref<Object> road, Ref<Object> obstacle)>;
-    // `obs`: the object that contains the obstacles on this piece; the function gets it as `obstacle`.
+    // `obs`: the object that contains the obstacles on this piece; the callback gets it as `obstacle`.
     void Init(Ref<Object> obs, Thing* owner, Destroy roadDestroyCallBack);
     static void Describe(Type<ParkourRoadScript>& type);
 };

@@ -13,7 +13,7 @@ namespace police {
 enum class CookieType { Red, Yellow, Green, Purple, Blue, Ice, ClueBox };
 
 // The child eats cookies by linking neighbours of the same type into a chain. A long chain earns a prop: a bonus that lies on a
-// new cookie, and takes effect when that cookie is eaten. Only the bomb explodes at once.
+// new cookie, and takes effect when that cookie is eaten. Only the bomb explodes immediately.
 enum class CookieEffectType { NoEfeect, AddTime, RowDelete, ColumnDelete, Bomb };
 
 // A cookie on the board. The component `Cookie` shows it on the screen.

@@ -54,7 +54,7 @@ private:
     void PlayQiDai03() { Get<Animator>()->SetTrigger("expect"); }
     void PlayChiBao() { Get<Animator>()->SetTrigger("full"); }
 
-    int lacks = 0;                             // number from which Count() subtracts the length of the current chain
+    int lacks = 0;                             // number in the bubble when the current chain began
     int eatCookies = 0;                        // number of cookies that are flying to him
     Ref<Object> num;
 };

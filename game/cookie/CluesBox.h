@@ -55,7 +55,7 @@ public:
     Ref<TavikCookie> tavikCookie;
     std::vector<std::shared_ptr<Texture>> cluseSprite;    // pictures of the clues, for the story after the game
 
-    static constexpr int cookieCount = 9;      // clue cookies that the three boxes need together
+    static constexpr int cookieCount = 9;      // number of clue cookies that free all three boxes
     static int CookieCountOfLevel(LevelType level) { return level < LevelType::None ? cookieCount : 0; }
     void Init();                               // shows the boxes one after the other
     void Check(const Bite& bite);              // sends clue cookies to the next frozen box; other types are ignored

@@ -45,7 +45,7 @@ public:
 
     void ClickStop();                          // called when the pause button is tapped
     void ClickPlay();                          // called by the dialog's "continue" button; ends the pause after 0.5 s
-    void ClickReturn();                        // ends the pause at once; called by ClickPlay()
+    void ClickReturn();                        // ends the pause immediately; called by ClickPlay()
     // Called by the restart button. Restarts the game, or after a win only closes the pause dialog.
     void ClickUpdate();
 

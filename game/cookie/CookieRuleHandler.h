@@ -12,7 +12,7 @@ class CookieRuleHandler : public Component, public PointerListener {
 public:
     Ref<CookieMap> map;
     Chain chain;
-    int count = 0;                       // number of chains in a row that were too short
+    int count = 0;                       // number of successive chains that were too short
 
     void LetGo();                        // cancels the chain: nothing is eaten
     void GenerateEfeect(const PiecePtr& cookie);    // triggers the cookie's prop and shows the result

@@ -29,7 +29,7 @@ public:
     CreateIce createIce;
 
 private:
-    float share;                                             // chance of the needed type, percent
+    float share;                                             // chance of the type that the customer wants, percent
     Random& chance;
 };
 

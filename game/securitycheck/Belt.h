@@ -7,7 +7,7 @@
 namespace police {
 
 // The luggage belt of the subway station. Three passengers put suitcases on it. When the child has pulled the lever, the belt
-// carries them into the scanner.
+// carries the suitcases into the scanner.
 class LuggageCheck : public Singleton<LuggageCheck> {
 public:
     Event<> OnComplete;                      // raised when the belt has stopped
@@ -49,7 +49,7 @@ struct GameObjBool {
 class DragLuggageCheck : public Component {
 public:
     float luggageSpeed = 1;                  // metres that the belt's suitcases move for each metre on the scanner's screen
-    float chuanSongSpeed = 1;                // texture widths that the pattern moves for each metre on the scanner's screen
+    float chuanSongSpeed = 1;                // movement of the belt's pattern for each metre on the screen, in texture widths
     std::vector<GameObjBool> luggageObjs;
 
     void StartDrag(Vec3 startPosi);          // call when the pictures begin to move, with their world position

@@ -39,8 +39,8 @@ public:
     Ref<Object> CenterObj(const Objects& objects) const;    // the object nearest the middle of the screen
     static Ref<Object> LeftObj(const Objects& objects);
     static Ref<Object> RightObj(const Objects& objects);
-    void MoveLeft(const Objects& objects) const;     // puts the rightmost object left of the others
-    void MoveRight(const Objects& objects) const;    // puts the leftmost object right of the others
+    void MoveLeft(const Objects& objects) const;     // puts the rightmost object to the left of the others
+    void MoveRight(const Objects& objects) const;    // puts the leftmost object to the right of the others
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -55,7 +55,7 @@ private:
     // passenger whose suitcase is in the middle.
     void Follow();
     void ChangeState(const std::string& name);       // sets dirState; `name` is the name of the suitcase in the middle
-    void SetButton();                        // shows the buttons, unless the child has yet to see the tutorial
+    void SetButton();                        // shows the buttons if the child has seen the tutorial
     bool isInArea(float x) const;
     // Number of the suitcase in the middle.
     int Middle() const { return int(std::ranges::find(CupObjs, centerObj) - CupObjs.begin()); }

@@ -12,13 +12,13 @@ namespace police {
 // Packs the three suitcases of the security check at random; one gets all stolen things. Picture: any copyable type.
 template <class Picture>
 struct Packing {
-    static constexpr size_t Most = 7;            // most things in one suitcase
+    static constexpr size_t Most = 7;            // maximum number of things in a suitcase
 
     std::array<std::vector<Picture>, 3> suitcases;
     int ofThief = 0;                             // index of the suitcase with all stolen things
 
     // level: 0 to 2; a higher level packs more things. alike: things that look like the stolen ones, spread over all suitcases.
-    // others: things that fill the rest of the suitcases, at least 18.
+    // others: at least 18 further things, to fill the suitcases.
     Packing(int level, std::vector<Picture> stolen, std::vector<Picture> alike, std::vector<Picture> others,
             engine::Random& random) {
         random.Shuffle(others);

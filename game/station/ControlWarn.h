@@ -20,7 +20,7 @@ struct IShowDialogSteps {
 // The panel that ends every case: a photo of the scene, the medal and the officer's advice. Then the phone room is loaded.
 class ControlWarn : public Singleton<ControlWarn> {
 public:
-    Ref<Object> MainImage;                   // all that is visible of the panel; hidden until the photo is taken
+    Ref<Object> MainImage;                   // contains everything that the panel shows; hidden until the photo is taken
     CaseType caseType = CaseType::Steal;     // the case that has just been solved
     std::vector<Ref<Object>> Steps;          // objects with an IShowDialogSteps, in the order of showing
     int index = 0;                           // index of the next step

@@ -82,8 +82,8 @@ public:
     static void Describe(Type<TeacherCloths>& type);
 };
 
-// Shows (true) or hides parts of the officer's model. ControlFaceMesh is for the extra eyes that show special moods, such as
-// stars. ControlClothMesh is for the body, bow tie and tail, which a uniform covers.
+// Shows (true) or hides parts of the officer's model. ControlFaceMesh is for extra eyes, such as stars, that show special
+// moods. ControlClothMesh is for the body, bow tie and tail, which a uniform covers.
 class HideTavikMesh : public Component {
 public:
     std::vector<Ref<Object>> faceMeshList, ClothMeshList;

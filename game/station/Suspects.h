@@ -11,7 +11,7 @@ struct Suspect {
     const char* name;               // name of his picture and of his figure
     const char* caught;             // sound when the officer catches him
     const char *walking, *sad;      // sounds when he walks to his cell, and when he is sorry there
-    // In seconds. The catch takes at least catchTime; `sad` plays sadDelay after he reaches the cell.
+    // In seconds. catchTime: minimum duration of the catch. sadDelay: time from his arrival in the cell to the sound `sad`.
     float catchTime, sadDelay;
 };
 inline constexpr Suspect Suspects[] = {    // in the order of NPCType

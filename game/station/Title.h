@@ -13,7 +13,7 @@ class IdleCarStart;
 // The title scene: the title drops in, and the play button sends officer Tavik off to the police station.
 class StartSceneStart : public Component {
 public:
-    Ref<Camera> endCamera;                   // where the main camera flies after play was pressed
+    Ref<Camera> endCamera;                   // the main camera flies to this camera's place after a tap on the play button
     Ref<Camera> addDefaultCamera;            // draws the layer DefaultAdd over all else; moves with the main camera
     std::vector<Ref<Animator>> animaObjs;    // light and dust of the police car; hidden until it drives off
     Ref<Animator> ButtonAnima;               // animator of the play button, which appears after the title
@@ -22,7 +22,7 @@ public:
     Ref<Object> Cloths, tavik;               // Cloths: the outfit that is put on him
     Ref<BirdStart> bird;
     Ref<Object> TvBtn, welcomeRailoCanvas;    // TvBtn is the video button; no scene has a welcomeRailoCanvas
-    bool isClick = false;                     // true once play was pressed
+    bool isClick = false;                     // true once the play button was tapped
 
     void OnClick();
     void MoveTo(Ref<Camera> target, float time, float delay);
@@ -48,8 +48,8 @@ public:
     static void Describe(Type<TitleImageStart>& type);
 };
 
-// Starts the title's music and the title phase. During this phase, the phone may show a home page over the game. EndWelScene
-// ends the phase; call when the child starts to play.
+// Starts the title's music and the title phase. During this phase, a native plug-in may show a home page over the game.
+// EndWelScene ends the phase; call when the child starts to play.
 class InitApp : public Component {
 public:
     void OnFirstFrame() override;

@@ -38,10 +38,10 @@ public:
     std::vector<Ref<Object>> endPoint;            // the perches
     Ref<Animator> anima;
     int index = 0;                                // counts the flights: the next perch is endPoint[(index + 1) % size]
-    float time = 3;                               // seconds until the bird flies without a tap
+    float time = 3;                               // seconds until the bird flies by itself
     bool isMove = false;
 
-    void MoveUp();                                // the bird flies away upwards; call when play was pressed
+    void MoveUp();                                // the bird flies away upwards; call when the play button is tapped
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -59,7 +59,7 @@ private:
 class GrassStart : public BaseClick {
 public:
     Ref<Animator> anima;
-    float time = 0;                               // seconds until the grass sways without a tap
+    float time = 0;                               // seconds until the grass sways by itself
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -22,7 +22,7 @@ public:
     // Moves the building forward, enlarges it, and then calls `complete`. If isClick is true, the building first shrinks, like
     // a pressed button.
     void Scale(bool isClick, std::function<void()> complete);
-    void ShowBack();                           // shows the building half a second after the call
+    void ShowBack();                           // shows the building after half a second
     void ReturnOrigin();                       // moves the building back to its place on the map
 
     void OnFirstFrame() override;
@@ -71,7 +71,7 @@ public:
     static void SetClick();
 
     void ShowBack();                           // switches the display on
-    void ShowDialog();      // lets the child choose a case; if the telephone has chosen one, starts its call
+    void ShowDialog();      // if the telephone has chosen a case, starts the call; otherwise lets the child choose a case
     void OnShowDialog();    // ends the choice: hides `effectObj` and the bright rims
     void ReturnOrigin();    // ends the choice, and moves the buildings back to their places
 

@@ -43,7 +43,7 @@ private:
 class TavikWarn : public Component, public IShowDialogSteps {
 public:
     Ref<Animator> animaTavik, medal;    // medal is the medal that flies to the officer
-    Ref<Object> medalObj;               // the medal that the officer wears after the flight
+    Ref<Object> medalObj;               // the medal on the officer; hidden until the flying medal has reached him
     std::vector<std::shared_ptr<Texture>> textureOfMedal;    // in the order of MedalType
     std::shared_ptr<quillo::AudioData> sound;                // the spoken advice
     void IShow(std::function<void()> complete) override;

@@ -17,7 +17,7 @@ public:
     Ref<MainSceneTaskManager> TaskManager;
     std::vector<Ref<Object>> MoveToDoorPath;
 
-    bool CanClick = false;                            // whether taps in the room count now
+    bool CanClick = false;                            // true: the map, the door and the officer react to taps
     Ref<PlayerController> Player;
 
     // Creates the officer whom the child plays. createBySelectUI: the child has just chosen him, and he introduces himself.

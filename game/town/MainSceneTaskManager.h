@@ -19,7 +19,7 @@ public:
 
     void StartTaskTip();                              // starts the reminders after a delay
     void StopTaskTip();
-    void ShowTaskImmediately();                       // starts the reminders at once
+    void ShowTaskImmediately();                       // starts the reminders without a delay
 
     void OnFirstFrame() override;
     static void Describe(Type<MainSceneTaskManager>& type);

@@ -11,7 +11,7 @@ class MainSceneMapRoad : public Component {
 public:
     std::vector<Ref<Image>> Roads;
     void Init() {}
-    void SetRoadVisible(bool isVisible);              // shows or hides the road at once
+    void SetRoadVisible(bool isVisible);              // shows or hides the road without fading
     void ShowRoad();                                  // makes the road fade in
     static void Describe(Type<MainSceneMapRoad>& type) { type.Needs("Roads", &MainSceneMapRoad::Roads); }
 };
@@ -53,7 +53,7 @@ public:
 
     std::vector<Ref<Object>> Path() const;
     void SetClickCallBack(Thing* owner, std::function<void(Ref<MainSceneMapWordItem>)> callback);
-    void SetLock(bool isLock);                        // locks or unlocks the letter and its roads at once
+    void SetLock(bool isLock);                        // locks or unlocks the letter and its roads, without animation
     void ShowUnlockCard();                            // unlocks the letter with an effect
     void UnlockCard();                                // called while the unlock effect plays
     void ShowUnlockRoad();
@@ -80,7 +80,7 @@ public:
     bool IsLock = false;
 
     void SetClickCallback(Thing* owner, std::function<void(Ref<MainSceneMapPlaceItem>)> callback);
-    void SetLock(bool isLock);                        // locks or unlocks the place and its road at once
+    void SetLock(bool isLock);                        // locks or unlocks the place and its road, without animation
     bool CanUnlock() const;
     void ShowUnlockPlace();                           // unlocks the place with an effect
     void UnlockPlace();                               // called while the unlock effect plays

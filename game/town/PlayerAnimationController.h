@@ -67,8 +67,8 @@ private:
     Ref<Animator> playerAnim;
     int clickAnimIndex = 0;
     bool isPlayingClick = true;                       // true: he is busy and ignores taps until his next idle state
-    // Values of the animator's parameter IdleIndex, one for each need that isn't fully met. Food: 1, or 2 at 0. Health: 3, or 4
-    // at 0. Fun: 5, or 6 at 0.
+    // Values of the animator's parameter IdleIndex, one for each need that isn't fully met: 1 for food, 3 for health, 5 for
+    // fun. The value is one higher if the need is at 0.
     std::vector<int> lostAnimList;
     size_t lostAnimIndex = 0;
     Event<> changeClothEndAction, playRecoverEnd, introduceStateEndAction, talkingStateEndAction;

@@ -15,7 +15,7 @@ public:
 };
 
 // A figure that hands an energy ball to the child. When the figure holds out the ball, it passes the ball's object to the
-// function set by SetSendEnergyBollAction.
+// callback of SetSendEnergyBollAction.
 class RewardViewRole : public Component {
 public:
     Ref<Object> EnergyObject;

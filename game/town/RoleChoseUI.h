@@ -32,7 +32,7 @@ private:
 };
 
 // Lets the child choose an officer. Repeats the spoken welcome until the child taps an officer. When the child taps the
-// officer's button, saves the choice, closes and calls the function set by SetSelectCallback.
+// officer's button, saves the choice, closes, and calls the callback of SetSelectCallback.
 class RoleChoseUI : public Component {
 public:
     Ref<RoleChoseItem> TavikItem, NimsaItem;

@@ -14,7 +14,7 @@ struct TownStory {
     // Returns the first playable task of the friend `role`, or his first task if none is playable. He must have a task in
     // TaskOffers::TaskList.
     static TaskOffers::PushTask TaskOf(TaskRoleEnum role);
-    // Returns the scene to load for a task. If CanPlay is false, that is the officer's home, which then opens with the map.
+    // Returns the scene to load for a task. If CanPlay is false, returns the officer's home, which then opens with the map.
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
     static void EnterTaskMap();    // for the tutorial: saves that the child has been at the crossroads
     // Returns the letters that the child learns at `place` in the next step of the story. The list is empty if the next step
