@@ -83,7 +83,7 @@ public:
 private:
     friend class World;
     friend class Object;
-    Scene* ForNewObjects();    // the active scene; before the first one, loaded[0]
+    Scene* ForNewObjects();    // the active scene, or loaded[0] if no scene is active yet
     void Keep(Object& root);
 
     std::vector<std::unique_ptr<Scene>> loaded;
