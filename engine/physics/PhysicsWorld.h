@@ -53,7 +53,7 @@ private:
     uint64_t count = 0;
     std::vector<Contact> touching, before;    // sorted; `before`: the contacts of the previous fixed step
 
-    // By default, Bullet reserves 6 MB for 4096 touching pairs. FewPairs reserves 256, and Bullet allocates more one by one.
+    // By default, Bullet reserves 6 MB for 4096 touching pairs. FewPairs reserves 256; Bullet allocates any others singly.
     struct FewPairs : btDefaultCollisionConstructionInfo {
         FewPairs() { m_defaultMaxPersistentManifoldPoolSize = m_defaultMaxCollisionAlgorithmPoolSize = 256; }
     };

@@ -6,7 +6,7 @@
 namespace engine {
 
 // The root of UI objects. Children are drawn over their parents, later children on top. Without a camera the canvas covers
-// the whole screen. With a camera it covers that camera's picture, and only cameras that draw later cover it.
+// the whole screen. With a camera it covers that camera's picture, but not the pictures of later cameras.
 class Canvas : public Component {
 public:
     Ref<Camera> camera;                  // null: the canvas covers the screen

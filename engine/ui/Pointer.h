@@ -13,7 +13,7 @@ namespace engine {
 struct PointerEvent {
     int id = 0;                          // the finger's id, see Touch
     Vec2 position{0};                    // pixels
-    // The finger's movement in this frame, pixels. In OnDragStart of the pressed object: since the finger went down.
+    // The finger's movement in this frame, pixels. In OnDragStart of the pressed object, it is the movement since the press.
     Vec2 delta{0};
     Vec2 pressedAt{0};                   // where the finger went down, pixels
     Ref<Object> object;                  // the object whose listeners receive the event

@@ -47,7 +47,7 @@ struct Loading {
     bool done = false;         // true: the scene has begun or failed to load, or a newer request has replaced this one
     bool failed = false;
 
-    std::vector<std::unique_ptr<Object>> objects;    // the scene's roots, until it begins
+    std::vector<std::unique_ptr<Object>> objects;    // the scene's root objects; empty once the scene has begun
 };
 
 // For routines: waits until `loading->done`.
