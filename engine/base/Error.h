@@ -33,8 +33,8 @@ struct IOException : Exception { using Exception::Exception; };
 struct NullReferenceException : Exception {
     explicit NullReferenceException(const std::string& message, const void* reference = nullptr)
         : Exception(message), reference(reference) {}
-    // Address of the Ref (see world/Ref.h) that was null or destroyed, so that the log can name the field. Null if the error
-    // has another cause.
+    // Address of the Ref (see world/Ref.h) that was null or whose object is destroyed, so that the log can name the field. Null
+    // if the error has another cause.
     const void* reference;
 };
 

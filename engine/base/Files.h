@@ -5,9 +5,9 @@
 
 namespace engine {
 
-// Read and write whole files. ReadFile throws IOException. WriteFile creates missing folders, and replaces an old file only
-// when the new one is safely on disk. If WriteFile fails, it keeps the old file, returns false and stores the reason in
-// `problem`.
+// Read and write whole files. If ReadFile fails, it throws IOException. WriteFile creates missing folders, and replaces an old
+// file only when the new one is safely on disk. If WriteFile fails, it keeps the old file, returns false and stores the reason
+// in `problem`.
 std::string ReadFile(const std::string& path);
 bool IsFile(const std::string& path);
 bool Exists(const std::string& path);    // true for a file or folder; false if the path is unreadable or invalid

@@ -44,8 +44,8 @@ struct FieldInfo : Attributed {
     bool isPublic = true;
     bool ignored = false;     // left out of saved records
     bool property = false;    // has no address: `get` and `set` below read and write the value
-    std::string names;        // what the field's text names, such as "sound"; "" if the text is not a name; set by Names()
-    std::string namesOf;      // if the text names a state, trigger or parameter: the field that refers to its animator
+    std::string names;        // the `kind` given to Names(), such as "sound"; "" if the field does not hold a name
+    std::string namesOf;      // the `of` given to Names(): the field that refers to the animator
 
     std::ptrdiff_t offset = 0;                                // position of the field in its class, bytes
     void* place = nullptr;                                    // address of a static field

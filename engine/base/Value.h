@@ -158,7 +158,7 @@ template <> struct Codec<Date> {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return "date"; }
     static void Read(const Data& from, Date& to, Linker*) {
-        constexpr int64_t far = 100'000'000'000;    // three thousand years
+        constexpr int64_t far = 100'000'000'000;    // seconds in about three thousand years
         if (!from.IsInteger() || from.Integer() < -far || from.Integer() > far) detail::WrongKind(from, "a date in Unix time");
         to = Date::FromUnix(from.Integer()).ToLocal();
     }

@@ -21,7 +21,8 @@ public:
     std::string text;
 };
 
-// Loads the file resources/`path`, written without its extension. Returns null if the file is missing or cannot be loaded.
+// Loads an asset by its path in resources/ without extension, such as "Title/zh". Returns null if the file is missing or
+// cannot be loaded.
 std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);
 
 // Converts a shared pointer to asset type A into a shared pointer to type B, when A and B are known only at run time:

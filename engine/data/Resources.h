@@ -49,7 +49,8 @@ public:
     template <class T> void Reads(std::string extension, Reader reader) {
         readers.push_back({&InfoOf<T>(), std::move(extension), std::move(reader), nullptr});
     }
-    // Registers a reader for files that hold one asset. It takes the file's bytes, so that the asset can also be in a bundle.
+    // Registers a reader for files that hold one asset. The reader gets the file's bytes, so that the asset can also be in a
+    // bundle.
     using ByteReader = std::function<std::shared_ptr<Asset>(std::string bytes)>;
     template <class T> void ReadsBytes(std::string extension, ByteReader reader) {
         readers.push_back({&InfoOf<T>(), extension, FromFile(reader), reader});

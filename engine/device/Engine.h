@@ -18,8 +18,8 @@ struct EngineOptions {
     std::string save;                   // folder for saved data; "": in the user's home folder
 };
 
-// Starts the simulated phone and all rooms (modules) of the engine. Throws if `options.save` is "" and another running game
-// already uses the default folder. Then call RunEngine; plays (scripted tests) run the frames themselves instead.
+// Starts the simulated phone and all rooms (modules) of the engine. Call RunEngine next; plays (scripted tests) run the frames
+// themselves instead. Throws if `options.save` is "" and another running game already uses the default folder.
 void StartEngine(const EngineOptions& options);
 
 // Starts only the engine's rooms (modules), without the phone, for tools that read the game's content.

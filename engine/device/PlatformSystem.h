@@ -11,8 +11,8 @@ namespace engine {
 
 constexpr const char* MessageObject = "NativePluginEventHandler";    // name of the object that receives the plug-in's messages
 
-// Replaces the company's Android plug-in. It stores texts and files, and asks before the game quits. It shows no ads, opens no
-// other apps and sends no reports.
+// Replaces the company's Android plug-in. This class stores texts and files, and asks before the game quits. It shows no ads,
+// opens no other apps and sends no reports.
 class PlatformSystem {
 public:
     PlatformSystem();

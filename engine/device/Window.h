@@ -7,7 +7,7 @@ namespace engine {
 // A window with a graphics context, or a context alone that draws offscreen.
 class Window {
 public:
-    // Draws offscreen unless `visible` is true. Returns false if the display or its driver is missing; see Problem.
+    // Draws offscreen unless `visible` is true. Returns false if the display or its driver is missing: Problem() says which.
     bool Open(const std::string& title, int width, int height, bool visible);
     const std::string& Problem() const { return problem; }
     bool IsVisible() const { return visible; }

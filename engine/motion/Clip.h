@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// An animation of an Animator's child objects. The clip refers to these objects by name. Read from a glTF file:
+// An animation of an Animator's child objects. The clip refers to these objects by name. Clips come from glTF files:
 // "common/tavik#wave" is the animation "wave" in common/tavik.glb.
 class Clip : public Asset {
 public:

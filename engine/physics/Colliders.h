@@ -16,7 +16,7 @@ public:
     bool isTrigger = false;
     Vec3 centre{0};                      // centre of the shape, relative to the object
 
-    // Sets the lowest and highest x, y and z of the shape in the world. Returns false if the collider is not active or has no
+    // Gets the lowest and highest x, y and z of the shape in the world. Returns false if the collider is not active or has no
     // shape.
     bool BoundsInWorld(Vec3& low, Vec3& high) const;
 

@@ -20,7 +20,7 @@ class NavAgent : public Component {
 public:
     float speed = 1.5f;              // metres a second
     float turning = 360;             // degrees a second; 0: the object never turns
-    float stopping = 0.1f;           // Arrived() is true at less than this distance to the destination, metres; above 0
+    float stopping = 0.1f;           // metres, above 0; Arrived() is true when the destination is nearer than this
     float radius = 0.3f;             // least distance between the object's centre and obstacles, metres
     uint32_t layers = ~0u;           // bit n: may enter NavAreas whose object is in layer n
 
@@ -28,7 +28,7 @@ public:
     void GoTo(std::string name);     // starts to walk to the object of that name, if it exists; for calls in scene files
     float Remaining() const;         // metres still to walk; 0 without a destination
     bool Arrived() const { return Remaining() < stopping; }
-    void Move(Vec3 way);             // moves the object by `way` at once, but never off the ground
+    void Move(Vec3 way);             // moves the object by `way` at once, but not beyond the edge of the ground
     void Stop() { stopped = true; }  // stands still until Resume, which walks on to the destination
     void Resume() { stopped = false; }
 
@@ -38,7 +38,7 @@ public:
 
 private:
     std::shared_ptr<const NavMesh> ground;
-    std::vector<Vec3> path;          // the points still to pass, the destination first
+    std::vector<Vec3> path;          // the points still to pass, in reverse order: path[0] is the destination
     Vec3 stands{0};                  // where the agent last placed the object
     bool stopped = false;
 };

@@ -23,7 +23,7 @@ public:
     static void Describe(Type<NavArea>& type);
 };
 
-// A box that NavAgents walk around.
+// A box that blocks NavAgents.
 class NavObstacle : public Component {
 public:
     Vec3 size{1, 1, 1}, centre{0};

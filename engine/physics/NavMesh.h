@@ -16,11 +16,11 @@ public:
     NavMesh(const std::vector<Outline>& areas, const std::vector<Outline>& obstacles);
     ~NavMesh();
 
-    // Returns the points of the shortest path, including both ends. If `to` is off the ground or out of reach, the path
-    // ends at the nearest point that can be reached.
+    // Returns the points of the shortest path, including both ends. If `to` cannot be reached, the path ends at the nearest
+    // point that can be reached.
     std::vector<Vec3> Path(Vec3 from, Vec3 to) const;
 
-    Vec3 OnGround(Vec3 point) const;      // returns the point at the height of the area there; unchanged without an area
+    Vec3 OnGround(Vec3 point) const;      // returns the point, moved up or down to the ground; unchanged outside all areas
 
 private:
     using Point = glm::dvec2;
@@ -37,7 +37,7 @@ private:
 
     std::vector<Outline> areas;
     std::vector<Strip> strips;      // the ground, cut along z at each vertex and wherever two edges cross
-    std::vector<Place> corners;     // vertices that point into the ground: shortest paths bend only there
+    std::vector<Place> corners;     // the ground's concave vertices: shortest paths bend only there
 };
 
 }  // namespace engine

@@ -18,7 +18,7 @@ struct Collider::Body {
     std::unique_ptr<btCollisionShape> shape;
     Vec3 scale{0};                       // the object's scale when the shape was made
     Object* carrier = nullptr;           // the object whose Rigidbody the collider belongs to; null if none
-    uint32_t moves = 0;                  // Object::Moves() when Place was last called; differs once the object has moved
+    uint32_t moves = 0;                  // value of Object::Moves() in the last call of Place
     bool changed = true;                 // true: the shape must be made again
     uint64_t number = 0;                 // 1 for the first body, 2 for the next, ...; contacts are reported in this order
 };
@@ -35,7 +35,7 @@ public:
     void Place(Collider& collider);
     void PlaceAll();
 
-    void TellContacts();    // finds the contacts and calls the ContactListeners; once in each fixed step
+    void TellContacts();    // called in each fixed step: finds the contacts and calls the ContactListeners
 
 private:
     struct Contact {
@@ -53,7 +53,7 @@ private:
     uint64_t count = 0;
     std::vector<Contact> touching, before;    // sorted; `before`: the contacts of the previous fixed step
 
-    // By default, Bullet reserves 6 MB for 4096 touching pairs. FewPairs reserves 256, and Bullet allocates more one by one.
+    // By default, Bullet reserves 6 MB for 4096 touching pairs. FewPairs reserves 256; Bullet allocates any others singly.
     struct FewPairs : btDefaultCollisionConstructionInfo {
         FewPairs() { m_defaultMaxPersistentManifoldPoolSize = m_defaultMaxCollisionAlgorithmPoolSize = 256; }
     };

@@ -35,11 +35,12 @@ public:
     float spatialBlend = 0;              // 0: equally loud everywhere; 1: heard from the object's position
     float dopplerLevel = 1;              // strength of the Doppler effect; 0: none
     float spread = 0;                    // how wide the sound seems to the listener, degrees; 0: a point; 360: all around
-    // How the volume falls with the distance. Custom sounds the same as Logarithmic.
+    // How the volume falls with the distance. Custom is the same as Logarithmic.
     enum class Rolloff { Logarithmic, Linear, Custom } rolloffMode = Rolloff::Logarithmic;
     float minDistance = 1, maxDistance = 500;    // metres; the volume changes only between these distances
 
-    // Plays `clip` from the start, or from the position given to SetTime. A playing sound continues; a paused sound resumes.
+    // Plays `clip` from the start, or from the position given to SetTime. Resumes a paused sound, and does not restart a sound
+    // that is already playing.
     void Play() { PlayDelayed(0); }
     void PlayDelayed(float seconds);     // plays after a delay in real time; Pause halts the delay, Stop cancels it
     void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume = 1);    // plays in addition to the source's own clip
@@ -87,7 +88,7 @@ private:
     float distance = -1;                    // metres to the listener in the last frame
 };
 
-// The place from which sounds in space are heard.
+// The player hears sounds as if standing at this component's object.
 class AudioListener : public Component {
 public:
     void OnEnabled() override;

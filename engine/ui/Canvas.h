@@ -6,10 +6,10 @@
 namespace engine {
 
 // The root of UI objects. Children are drawn over their parents, later children on top. Without a camera the canvas covers
-// the whole screen. With a camera it covers that camera's picture, and only cameras that draw later are in front of it.
+// the whole screen. With a camera it covers that camera's picture, but not the pictures of later cameras.
 class Canvas : public Component {
 public:
-    Ref<Camera> camera;                  // null: covers the screen
+    Ref<Camera> camera;                  // null: the canvas covers the screen
     float distance = 100;                // metres from the camera to the canvas
     int order = 0;                       // canvases with a higher order lie on top
 

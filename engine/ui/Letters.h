@@ -45,8 +45,8 @@ private:
 
 extern Letters letters;
 
-// Joins the Arabic letters of a text, and puts them in the order in which they are drawn, from left to right. Only for code
-// that breaks lines itself, because `Text` does the same for all other texts. `Text` leaves the result as it is.
+// Joins the Arabic letters of a text, and puts them in the order in which they are drawn, from left to right. Call it only in
+// code that breaks lines itself: otherwise `Text` does the same. `Text` draws the result unchanged.
 std::string InDisplayOrder(std::string_view text);
 bool IsInDisplayOrder(std::u32string_view text);
 

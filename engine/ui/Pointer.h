@@ -13,7 +13,7 @@ namespace engine {
 struct PointerEvent {
     int id = 0;                          // the finger's id, see Touch
     Vec2 position{0};                    // pixels
-    // The finger's movement in this frame, pixels. In OnDragStart of the pressed object: since the finger went down.
+    // The finger's movement in this frame, pixels. In OnDragStart of the pressed object, it is the movement since the press.
     Vec2 delta{0};
     Vec2 pressedAt{0};                   // where the finger went down, pixels
     Ref<Object> object;                  // the object whose listeners receive the event
@@ -36,7 +36,7 @@ struct PointerListener {
     virtual void OnDragStart(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnDragEnd(const PointerEvent&) {}
-    virtual void OnSelect(const PointerEvent&) {}            // called on a press, unless this object was also pressed last
+    virtual void OnSelect(const PointerEvent&) {}            // called on a press if the previous press was elsewhere
     virtual void OnUpdateSelected(const PointerEvent&) {}    // called each frame from OnSelect to the next press elsewhere
     virtual bool TakesDrags() const { return false; }        // true: takes over a child's drags; the child gets no click
 };
@@ -53,7 +53,7 @@ class EventSystem : public Component {
 public:
     float dragThreshold = 10;            // movement that turns a press into a drag, pixels
 
-    static Ref<EventSystem> Current();    // the one that sends touch events now; null if none
+    static Ref<EventSystem> Current();    // the EventSystem in use; null if none is active
     // Returns everything under a point, front to back: UI, then the colliders that a camera with a PhysicsRaycaster sees.
     static std::vector<PointerHit> HitsAt(Vec2 screenPoint);
     // Returns the object that gets the events of a touch on `hit`: `hit` or its nearest ancestor with a listener. Null if none

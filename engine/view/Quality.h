@@ -11,7 +11,7 @@ public:
     float resolution = 1;    // size of the cameras' pictures, as a fraction of the screen's width and height
 
     bool IsFull() const { return tier == Tier::Full; }
-    int MostTriangles() const { return IsFull() ? 100000 : 60000; }    // most triangles to draw in a frame
+    int MostTriangles() const { return IsFull() ? 100000 : 60000; }    // highest number of triangles to draw in a frame
 
     void Adapt(float seconds);        // adjusts tier and resolution; call once a frame; `seconds`: time that the frame took
     void StayCheap() { best = 2; }    // for devices that are too slow for Full

@@ -18,7 +18,7 @@ public:
     bool IsOpen() const { return parts != nullptr; }
     void Close();                       // call before the context is destroyed
     bool drawing = true;                // false: frames run without drawing
-    void Frame();                       // draws all active cameras, in the order of their depth
+    void Frame();                       // draws the pictures of all active cameras, in the order of Camera::depth
     std::vector<uint32_t> Picture();    // the last frame: screen.width × screen.height pixels 0xAABBGGRR, bottom row first
 
     // Draws the UI. Called with each camera, after it has drawn, for the canvases of that camera. Called with null for canvases
@@ -51,7 +51,7 @@ private:
     struct Item;    // one part of a mesh, with its material
     void Gather(const Camera& camera, std::vector<int>& pieces, std::vector<Item>& items) const;
     void Draw(Camera& camera, const Surface& onto);    // draws what `sight` has found
-    void Render(Camera& camera);                       // draws one camera into its target
+    void Render(Camera& camera);                       // draws the camera's picture into Camera::target
     void Paint(Texture& picture, RenderTarget& onto);
     void Forget(MeshRenderer& thing);
 

@@ -16,7 +16,7 @@ public:
     int Count(std::span<Camera* const> cameras, int most);    // number of triangles in view; lowers the detail if above `most`
     void See(const Camera& camera);                           // lists the visible objects in `seen`, and sets their detail
     void Forget(MeshRenderer& thing);
-    void RaiseVisibility();    // at the end of the frame: raises onBecameVisible and onBecameInvisible
+    void RaiseVisibility();    // call at the end of the frame: raises onBecameVisible and onBecameInvisible
 
     std::vector<MeshRenderer*> seen;    // the objects that the last call of See() has found
 

@@ -39,8 +39,7 @@ public:
     Object* Parent() const { return parent; }
     std::span<const std::unique_ptr<Object>> Children() const { return children; }
     int ChildCount() const { return int(children.size()); }
-    // Return null if there is no such child. Also find hidden children. The path "灯/开关" means the child 开关 of the
-    // child 灯.
+    // Return a child, even if it is hidden; null if not found. The path "灯/开关" means the child 开关 of the child 灯.
     Ref<Object> Child(int index) const;
     Ref<Object> Child(std::string_view path) const;
     void SetParent(Object* parent, bool keepWorldPlace = true);    // null: the object becomes a root of its scene

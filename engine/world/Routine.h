@@ -29,7 +29,7 @@ struct NextFixedStep : Wait {
     bool Over() override { return true; }
     Pass When() const override { return Pass::FixedStep; }
 };
-struct EndOfFrame : Wait {                                 // after rendering
+struct EndOfFrame : Wait {                                 // waits until the frame has been drawn
     bool Over() override { return true; }
     Pass When() const override { return Pass::EndOfFrame; }
 };

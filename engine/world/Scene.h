@@ -47,7 +47,7 @@ struct Loading {
     bool done = false;         // true: the scene has begun or failed to load, or a newer request has replaced this one
     bool failed = false;
 
-    std::vector<std::unique_ptr<Object>> objects;    // the scene's roots, until it begins
+    std::vector<std::unique_ptr<Object>> objects;    // the scene's root objects; empty once the scene has begun
 };
 
 // For routines: waits until `loading->done`.
@@ -83,7 +83,7 @@ public:
 private:
     friend class World;
     friend class Object;
-    Scene* ForNewObjects();    // the active scene; before the first one, loaded[0]
+    Scene* ForNewObjects();    // the active scene, or loaded[0] if no scene is active yet
     void Keep(Object& root);
 
     std::vector<std::unique_ptr<Scene>> loaded;

@@ -27,8 +27,8 @@ public:
     Tween& InRealTime();
     Tween& Named(std::string name);                // StopTweens(name) stops this tween
     Tween& For(const Thing* subject);              // StopTweens(subject) stops this tween, even if its target is another object
-    // Functions to call when the first run begins, after each change of the value, and after the last run. They are skipped if
-    // `owner` has been destroyed.
+    // The tween calls `call` when its first run begins (OnStart), after each change of the value (OnStep) or after its last run
+    // (OnComplete), unless `owner` has been destroyed.
     Tween& OnStart(Thing* owner, std::function<void()> call);
     Tween& OnStep(Thing* owner, std::function<void()> call);
     Tween& OnComplete(Thing* owner, std::function<void()> call);

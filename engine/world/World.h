@@ -22,7 +22,7 @@ public:
     // Runs one frame. `seconds` is the real time since the last frame.
     void Frame(float seconds);
 
-    // Calls `part` at this moment of every frame.
+    // Calls `part` in every frame, at the point `moment`.
     void At(Moment moment, std::function<void()> part);
 
     // Events of the phone.
