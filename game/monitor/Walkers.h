@@ -19,7 +19,7 @@ public:
     // Reads the positions of the points, and puts `keyPoint` at the start. Call it before StartPath.
     void Init();
     Vec3 GetPathPosition(float percentage) const { return path0.Evaluate(percentage); }
-    void StartPath(float duration, std::function<void()> action = nullptr);    // duration: seconds, without pauses
+    void StartPath(float duration, std::function<void()> action = nullptr);    // duration: in seconds, not counting pauses
     void PausePath() { isPaused = true; }
     void ResumePath() { isPaused = false; }
     bool IsRunning() const { return isRunning; }

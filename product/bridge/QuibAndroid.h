@@ -80,7 +80,7 @@ public:
     static void WriteShowTime(Text key, Text updateTime, Text showNum) { CallStatic("writeShowTime", key, updateTime, showNum); }
     static std::string GetShowTime(Text key) { return CallStatic<std::string>("getShowTime", key); }
 
-    // The plug-in's own videos and pages.
+    // Videos and pages that the plug-in shows.
     static void PlayVideoList(Text urlList, Text iqyId);
     static void PlayVideoMovie(Text path) { Try("playLocalVideo", path); }
     static void PlayBoxVideo(Text videoName) { Try("playBoxMovie", "assets/" + videoName); }

@@ -38,8 +38,8 @@ private:
     std::vector<Handler> extraObjs;
 };
 
-// For packages abroad: on the title, a second press within two seconds leaves the game. In other scenes, OnEscape decides what
-// happens.
+// For packages abroad: in the title scene, a second press within two seconds leaves the game. In other scenes, OnEscape decides
+// what happens.
 class QuibEscapeInternationalModuleBase : public QuibEscapeModuleBase {
 public:
     void OnFrame() override;

@@ -181,7 +181,7 @@ struct CWManager : Component {
 struct Message {
     Vec3 pos{0}, roate{0}, scale{0};
 };
-struct Point {                                   // a pair of places
+struct Point {                                   // a pair of objects
     Ref<Object> x, y;
     static void Describe(Type<Point>& type);
 };
