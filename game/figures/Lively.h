@@ -64,7 +64,7 @@ private:
     struct { Ref<Object> object; Vec3 posed, shown; } mouths[6];
     Random blinks;             // a separate generator: blinks must not change the game's random numbers
     float untilBlink = 0;      // seconds until the next blink; below 0 while the eyes are shut
-    float watched = 0;         // seconds in the current cycle: first it looks at its partner, then at the child
+    float watched = 0;         // seconds in the current cycle: the figure looks at its partner, then at the child
     Vec2 gaze{0}, turned{0};   // rotation towards the target, in degrees; `gaze`: of the eyes, `turned`: of the head
     bool resting = true;       // true in the first frame after it was enabled: nothing swings yet
 };

@@ -48,7 +48,7 @@ public:
     void StartWalking() { Get<Animator>()->SetTrigger("StartWalking"); }
     void StopWalking() { Get<Animator>()->SetTrigger("StopWalking"); }
     void StartStandby() { Get<Animator>()->SetTrigger("Standby"); }
-    void StopRunning();                   // also stops following the path
+    void StopRunning();                   // stops the character where it is
     void SwitchIndicationEffect(bool state);
     void SwitchDog(bool state) { object->SetActive(state); }
     void SetLostArtifact(Ref<Object> go, Vec3 localPosition, Vec3 localRotation, Vec3 localScale);

@@ -25,7 +25,7 @@ private:
     void HideDialog();
     void Resume();
 
-    bool shown = false;                   // true from Show until the game goes on
+    bool shown = false;                   // true from Show() until the game goes on
     bool isClosing = false;
     bool isCounting = false;              // true: the dialog has closed, and the countdown runs
     float lastTimeScale = 1;

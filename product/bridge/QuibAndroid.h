@@ -142,7 +142,7 @@ public:
 private:
     static NativeClass platformSystemClass();
     static void Try(const char* method, Text argument);    // an error is logged, not thrown
-    // Returns `inEditor` in the editor, where there is no phone.
+    // Calls `method`; in the editor, where there is no phone, only returns `inEditor`.
     template <class Result, class... Arguments>
     static Result Ask(Result inEditor, std::string_view method, const Arguments&... arguments) {
         return phone.inEditor ? inEditor : CallStatic<Result>(method, arguments...);

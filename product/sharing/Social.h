@@ -38,7 +38,7 @@ public:
     static bool IsAuthorized(Platform) { return false; }
     static void setDismissDelegate(ShareBoardDismissDelegate callback);
 
-    inline static std::string appKey;      // identifies this app to the share module; set before Authorize
+    inline static std::string appKey;      // identifies this app to the share module; set it before calling Authorize()
 
     // If the share module cannot use the callbacks of the functions above, it calls the following functions. They pass the
     // result to authDelegate, shareDelegate or dismissDelegate.

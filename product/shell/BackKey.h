@@ -47,7 +47,7 @@ public:
 
 protected:
     void OnEscapeClick() override;
-    virtual void OnEscape(const std::string& sceneName) = 0;    // handles the back key in all scenes but the title
+    virtual void OnEscape(const std::string& sceneName) = 0;    // handles the back key in all scenes except the title scene
     void PressToLeave();    // the first press shows a tip, the second leaves
 
 private:
