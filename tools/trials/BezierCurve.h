@@ -38,7 +38,7 @@ public:
 
     ResFactor ResolutionFactor() const { return resolutionFactor; }
     bool IsClosedLoop() const { return isClosedLoop; }
-    int CustomLinearModeRes() const { return customLinearModeRes; }    // number of samples for GetVectorLinearMode; 0: automatic
+    int CustomLinearModeRes() const { return customLinearModeRes; }    // sample count for GetVectorLinearMode; 0: automatic
     void SetResolutionFactor(ResFactor value) { resolutionFactor = value, dirty = true; }
     void SetIsClosedLoop(bool value) { isClosedLoop = value, dirty = true; }
     void SetCustomLinearModeRes(int value) { customLinearModeRes = value, dirty = true; }
