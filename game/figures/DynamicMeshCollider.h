@@ -4,7 +4,7 @@
 
 namespace police {
 
-// When DynamicMeshCollider updates the collider: only when created, each time it is enabled, or every frame.
+// The moments at which DynamicMeshCollider updates the collider: when created, each time it is enabled, or in every frame.
 enum class BakeMeshUpdate { OnAwake, OnEnable, OnUpdate };
 // Gives a figure's collider the shape of its current pose.
 class DynamicMeshCollider : public Component {

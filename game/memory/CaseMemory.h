@@ -56,7 +56,7 @@ public:
 // security check.
 struct CluesDataManage {
     static CluesDataManage& Instance() { static CluesDataManage one; return one; }
-    inline static std::vector<int> cluesList;    // indexes into CluesData::cluesName
+    inline static std::vector<int> cluesList;    // indices in CluesData::cluesName
     static void SetClues();     // chooses three things at random
     static void KeepClues();    // calls SetClues if no things are chosen, or one doesn't exist at the current difficulty
     static std::vector<std::shared_ptr<Texture>> GetListSprite();    // pictures of the three stolen things, sorted by name

@@ -23,7 +23,7 @@ public:
     Ref<NumberDrawingController> TurnOnWriteNumberPanelNumber(int num);    // shows this digit, hides the others
     void SwitchWriteNumberPanel(bool state);
     Routine StartWriteNumber(int num);       // opens the board, and ends when the digit is written
-    void StartIndication(int num);           // draws again how to write the current stroke of this digit
+    void StartIndication(int num);           // shows again how to write the current stroke of this digit
     void SwitchSkipAnimationButton(bool state);
     void OnBackButtonClicked();
     void OnSkipAnimationButtonClicked();

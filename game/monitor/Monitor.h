@@ -9,7 +9,7 @@ namespace police::MonitorScene {
 // The red button on the desk. It switches the monitor on, and works only after SwitchCollider(true).
 class MonitorStartButtonController : public Singleton<MonitorStartButtonController>, public PointerListener {
 public:
-    bool isButtonOn = false;                 // true: the button is switched on
+    bool isButtonOn = false;                 // true once the child has pressed the button
     Ref<Object> glowingEffect;
     Ref<MeshRenderer> lamp;
     std::shared_ptr<Texture> offTexture, onTexture;

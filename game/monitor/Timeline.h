@@ -13,7 +13,7 @@ public:
     Ref<Rect> startPoint, endPoint;                       // the first and the last place on the timeline
     Ref<ZRKTTweenUIAnchoredPosition> monitorScreenPanel;  // slides the timeline in from below
     Ref<ZRKTTweenUIAnchoredPosition> indicationArrowTweener;    // moves a hand that shows how to drag
-    Ref<Object> indicationMask;                           // a trail along the timeline, shown with the hand
+    Ref<Object> indicationMask;                           // a trail that shows where to drag the knob
 
     void SwitchProgressBar(bool state);
     // Moves the knob to the place `screenIndex`, 0 to 4, and shows the recording there. If clearSound is true, all voices and

@@ -19,7 +19,7 @@ public:
     // Reads the positions of the points, and puts `keyPoint` at the start. Call it before StartPath.
     void Init();
     Vec3 GetPathPosition(float percentage) const { return path0.Evaluate(percentage); }
-    void StartPath(float duration, std::function<void()> action = nullptr);    // duration: seconds, without pauses
+    void StartPath(float duration, std::function<void()> action = nullptr);    // duration: in seconds, not counting pauses
     void PausePath() { isPaused = true; }
     void ResumePath() { isPaused = false; }
     bool IsRunning() const { return isRunning; }
@@ -48,7 +48,7 @@ public:
     void StartWalking() { Get<Animator>()->SetTrigger("StartWalking"); }
     void StopWalking() { Get<Animator>()->SetTrigger("StopWalking"); }
     void StartStandby() { Get<Animator>()->SetTrigger("Standby"); }
-    void StopRunning();                   // also stops following the path
+    void StopRunning();                   // stops the character where it is
     void SwitchIndicationEffect(bool state);
     void SwitchDog(bool state) { object->SetActive(state); }
     void SetLostArtifact(Ref<Object> go, Vec3 localPosition, Vec3 localRotation, Vec3 localScale);

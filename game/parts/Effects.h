@@ -36,7 +36,7 @@ private:
 class AnimationPlay : public Component {
 public:
     std::vector<Ref<Animator>> anim;
-    void PlayAnimEvent(const std::string& name);    // "1,走路": the second animator changes to the state 走路
+    void PlayAnimEvent(const std::string& name);    // "1,走路": anim[1] changes to the state 走路
     static void Describe(Type<AnimationPlay>& type);
 };
 

@@ -9,7 +9,7 @@ namespace police {
 // A path in space. Evaluate() returns the position at a fraction of the path, from 0 (start) to 1 (end).
 class ZRKTPath {
 public:
-    static ZRKTPath Through(const std::vector<Vec3>& points);    // equal fractions cover equal distances
+    static ZRKTPath Through(const std::vector<Vec3>& points);    // Evaluate(0.5) returns the point at half the length
     static ZRKTPath Through(const Object& chain);                // passes through the child objects of `chain`
     void Reset() { *this = {}; }
     void AddKeyFrame(Vec3 position, float percentage) { Add(position, Clamp01(percentage)); }
@@ -21,7 +21,7 @@ private:
     Curve x, y, z;
 };
 
-// A flat ribbon through a chain of points, parallel to the x and y axes. It can be drawn gradually.
+// A flat ribbon through a chain of points. It lies parallel to the x and y axes, and can be drawn gradually.
 class LineRenderer : public Component {
 public:
     std::vector<Ref<Object>> pathPoints;

@@ -13,7 +13,7 @@ public:
     Event<> OnPause, OnClose;             // OnPause: when the dialog opens; OnClose: when the game goes on
 
     void Show();
-    void ShowDelay(float delay);          // in real seconds; a second call restarts the delay
+    void ShowDelay(float delay);          // in real seconds; another call restarts the delay
     void Close() { Close(false); }        // waits half a second, so that the child sees the button move
     void Close(bool closeImmediately);
     bool Shown() const { return shown; }
@@ -25,7 +25,7 @@ private:
     void HideDialog();
     void Resume();
 
-    bool shown = false;                   // true from Show until the game goes on
+    bool shown = false;                   // true from Show() until the game goes on
     bool isClosing = false;
     bool isCounting = false;              // true: the dialog has closed, and the countdown runs
     float lastTimeScale = 1;

@@ -20,7 +20,7 @@ class CameraScaleToAspectController : public Component {
 public:
     Vec2 idealAspect{0};                    // aspect ratio for which the scene was made, such as 16, 9
     bool onlyNarrower = false;              // true: never narrows the view, so wider screens show more at the sides
-    inline static float ScaleFactor = 1;    // by how much the view was widened; below 1 if it was narrowed
+    inline static float ScaleFactor = 1;    // factor by which the view was widened; below 1 if it was narrowed
     void OnCreated() override;
     static void Describe(Type<CameraScaleToAspectController>& type);
 };

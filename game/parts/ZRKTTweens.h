@@ -72,7 +72,7 @@ struct ZRKTTweenCameraSize : ZRKTTweenCamera<&Camera::orthographicSize> {
 class ZRKTTweenColor : public ZRKTTweenBase {
 public:
     Ref<Graphic> uiImageTarget;           // null: the Graphic on the component's own object
-    Ref<MeshRenderer> rendererTarget;     // null: the MeshRenderer on the component's own object, if that has no Graphic
+    Ref<MeshRenderer> rendererTarget;     // null: the MeshRenderer on the component's object, unless the object has a Graphic
     // Select the target to change. If both are false, the tween changes uiImageTarget; if that is null, rendererTarget.
     bool useUIImage = false, useRenderer = false;
     float alphaFromValue = 0, alphaToValue = 0;

@@ -22,8 +22,8 @@ public:
     // Stops the voice or scene sound whose fakeKey is audioDataKey. If isCompete is true, first calls the functions that wait
     // for its end, such as onCompolete; if false, they are never called.
     void DestorySound(const std::string& audioDataKey, bool isCompete);
-    float GetClipLength(const std::string& key) const;                    // of a voice or scene sound, seconds; 0 if not found
-    bool isPlay(const std::string& fakeKey, bool) const;                  // for voices only; the bool is not used
+    float GetClipLength(const std::string& key) const;                    // the sound's length in seconds; 0 if not found
+    bool isPlay(const std::string& fakeKey, bool) const;                  // for voices only; ignores the second argument
     void DestorySoundNoAction(const std::string& name) { DestorySound(name, false); }
     // Plays any clip, also one without a fakeKey. StopAll doesn't stop it. If isPlayOneShot is true, earlier clips play on.
     void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);

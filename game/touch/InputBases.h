@@ -53,7 +53,7 @@ public:
     void SetDragObjLayer(const std::string& layeName);    // moves the object and all its child objects to this layer
     void RestPosition();                      // returns to the position, rotation and size saved by SavePosi
     void Scale(float scale = 1.2f);           // changes to `scale` times the size saved by SavePosi
-    void SavePosi();                          // also called automatically in the first frame
+    void SavePosi();                          // saves position, rotation and size; called in the first frame too
 
     void OnCreated() override;
     void OnFirstFrame() override;

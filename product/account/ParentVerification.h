@@ -15,7 +15,7 @@ public:
 
     void Show(Action onComplete, Action onCancel) { Show(VerifyType::ParentVerify, onComplete, onCancel); }
     void Show(VerifyType type, Action onComplete, Action onCancel);
-    // Like the functions above, but set OnComplete and OnCancel before the call. `place` is only passed to the phone.
+    // Like the functions above, but calls OnComplete or OnCancel: set them first. `place` is only passed to the phone.
     void Show(VerifyType type, const std::string& place);
     bool IsVerifyShow() const { return isVerifyShow; }    // true while a question is open
     void VerifyCallBack(std::string message);             // called with the phone's answer; "1": passed

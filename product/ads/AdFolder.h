@@ -10,8 +10,8 @@ namespace quillo {
 
 using namespace engine;
 
-// An advertiser can replace pictures and sounds of the title and the loading screen. The phone stores the advertiser's files in
-// one folder.
+// An advertiser can replace pictures and sounds of the title scene and the loading screen. The phone stores the advertiser's
+// files in one folder.
 struct ConfigAdData {
     static std::string GetAdData();    // the advertiser's folder; "" if there is no advertiser
 };

@@ -7,8 +7,8 @@
 
 namespace quillo {
 
-// Component of the picture on the title. If there is an advertiser, shows the advertiser's picture instead. Also plays the
-// advertiser's sound: when the title opens for the first time, and whenever the picture is touched.
+// Component of the picture in the title scene. If there is an advertiser, shows the advertiser's picture instead. Also plays
+// the advertiser's sound: when the title scene opens for the first time, and whenever the picture is touched.
 class WelcomeConfig : public Component, public PointerListener {
 public:
     void OnCreated() override;

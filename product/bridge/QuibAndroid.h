@@ -80,7 +80,7 @@ public:
     static void WriteShowTime(Text key, Text updateTime, Text showNum) { CallStatic("writeShowTime", key, updateTime, showNum); }
     static std::string GetShowTime(Text key) { return CallStatic<std::string>("getShowTime", key); }
 
-    // The plug-in's own videos and pages.
+    // Videos and pages that the plug-in shows.
     static void PlayVideoList(Text urlList, Text iqyId);
     static void PlayVideoMovie(Text path) { Try("playLocalVideo", path); }
     static void PlayBoxVideo(Text videoName) { Try("playBoxMovie", "assets/" + videoName); }
@@ -142,7 +142,7 @@ public:
 private:
     static NativeClass platformSystemClass();
     static void Try(const char* method, Text argument);    // an error is logged, not thrown
-    // Returns `inEditor` in the editor, where there is no phone.
+    // Calls `method`; in the editor, where there is no phone, only returns `inEditor`.
     template <class Result, class... Arguments>
     static Result Ask(Result inEditor, std::string_view method, const Arguments&... arguments) {
         return phone.inEditor ? inEditor : CallStatic<Result>(method, arguments...);

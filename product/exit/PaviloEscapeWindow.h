@@ -57,8 +57,8 @@ private:
     bool isAnimating = false, isOpen = false;
     Ref<CanvasGroup> cg;
     std::optional<PaviloEscapeData> data;
-    // True if the window opened during the title scene. The home page that the phone's plug-in shows over the title is then
-    // hidden while the window is open.
+    // True if the window opened during the title scene. The home page that the phone's plug-in shows over the title scene is
+    // then hidden while the window is open.
     bool lastWelcomeSceneState = false;
 };
 

@@ -38,9 +38,9 @@ public:
     static bool IsAuthorized(Platform) { return false; }
     static void setDismissDelegate(ShareBoardDismissDelegate callback);
 
-    inline static std::string appKey;      // identifies this app to the share module; set before Authorize
+    inline static std::string appKey;      // identifies this app to the share module; set it before calling Authorize()
 
-    // For a share module that cannot use the callbacks given to the functions above: it calls these functions, which pass the
+    // If the share module cannot use the callbacks of the functions above, it calls the following functions. They pass the
     // result to authDelegate, shareDelegate or dismissDelegate.
     static void AuthCallback(int platform, int stCode, Text key, Text value);
     static void ShareCallback(int platform, int stCode, Text errorMsg);

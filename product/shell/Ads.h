@@ -26,7 +26,7 @@ private:
     inline static ADPosition lastPosition = ADPosition::NONE;
 };
 
-// Requests a full-screen advertisement at each call of BeginShowInsertAD, except for the first call after the title.
+// Requests a full-screen advertisement at each call of BeginShowInsertAD, except for the first call after the title scene.
 class ShowInsertAD : public Component {
 public:
     bool isWelcomeEntry = false;    // true: the next call of BeginShowInsertAD requests nothing
@@ -65,7 +65,7 @@ private:
     Routine Ask();
 };
 
-// Requests an advertisement when its object comes into view, without a delay. The object stays.
+// Requests an advertisement when its object comes into view, without a delay. Doesn't destroy the object.
 class ShowNativeEntry1 : public MonoSingleton<ShowNativeEntry1>, public SeenOnce {
 public:
     void InitialDelayTime(float seconds) { delayTime = seconds; }    // has no effect: this class ignores delayTime
@@ -87,13 +87,13 @@ public:
     static void Describe(Type<GameManagerEntery>& type) { type.Field("delayTime", &GameManagerEntery::delayTime); }
 };
 
-// Requests full-screen advertisements on the title, and after every four minutes of play. Only for packages that disable
+// Requests full-screen advertisements in the title scene, and after every four minutes of play. Only for packages that disable
 // ShowInsertAD.
 class ShowNativeAD : public Component {
 public:
     static constexpr float AD_TIME = 240;    // seconds of play between two advertisements
     static Ref<ShowNativeAD> Instance();     // never null: creates the component if necessary
-    void DelayInvoke();              // call when the title opens
+    void DelayInvoke();              // call when the title scene opens
     void ResetAgeAdTimeEndWel();     // call when the child starts to play
     void ResetAgeAdTime() { currentTime = clocks.game; }    // starts the four minutes again
     void ShowOlderAgeNative();       // requests an advertisement now

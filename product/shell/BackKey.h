@@ -38,8 +38,8 @@ private:
     std::vector<Handler> extraObjs;
 };
 
-// For packages abroad: on the title, a second press within two seconds leaves the game. In other scenes, OnEscape decides what
-// happens.
+// For packages abroad: in the title scene, a second press within two seconds leaves the game. In other scenes, OnEscape decides
+// what happens.
 class QuibEscapeInternationalModuleBase : public QuibEscapeModuleBase {
 public:
     void OnFrame() override;
@@ -47,7 +47,7 @@ public:
 
 protected:
     void OnEscapeClick() override;
-    virtual void OnEscape(const std::string& sceneName) = 0;    // handles the back key in all scenes but the title
+    virtual void OnEscape(const std::string& sceneName) = 0;    // handles the back key in all scenes except the title scene
     void PressToLeave();    // the first press shows a tip, the second leaves
 
 private:

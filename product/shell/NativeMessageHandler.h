@@ -18,7 +18,7 @@ struct NativeMessageHandlerConsts {
     static constexpr const char* GAME_OBJECT_NAME = "NativePluginEventHandler";
 };
 
-// Calls the static method that a message from the phone names. The method's class must be in typesDict, and have a
+// Calls the static method that is named in a message from the phone. The method's class must be in typesDict, and have a
 // HandleNativeMessageAttribute for the method.
 class NativeMessageHandler : public Component {
 public:

@@ -12,13 +12,13 @@ class QLAudio {
 public:
     static constexpr const char* CHANNEL_PREFIX = "QLAudio.";
 
-    static void Init(std::shared_ptr<IAudioLoader> audioLoader);    // creates the channels: call before Sfx and Voice
+    static void Init(std::shared_ptr<IAudioLoader> audioLoader);    // creates the channels: call before Sfx() and Voice()
     static AudioChannel& Sfx() { return *channels.at(0); }
     static AudioChannel& Voice() { return *channels.at(1); }
 
     static void SetMuteAll(bool mute, bool exceptQLAudio = true);
-    // Mutes or unmutes the game on behalf of `asker`. Sound returns when every asker has unmuted the game. SetMuteAll does the
-    // same on behalf of the phone. exceptQLAudio: the channels Sfx and Voice stay audible.
+    // Mutes or unmutes the game on behalf of `asker`. The sound comes back when every asker has unmuted the game. SetMuteAll
+    // does the same on behalf of the phone. exceptQLAudio: the channels Sfx and Voice stay audible.
     static void Silence(const void* asker, bool mute, bool exceptQLAudio = true);
     // PauseAll(true, asker) silences all AudioSource components until PauseAll(false, asker). Every AudioChannel stays audible.
     static void PauseAll(bool isPause, const void* asker = nullptr);

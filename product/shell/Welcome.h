@@ -66,8 +66,8 @@ private:
     Routine Close();
 };
 
-// Sounds of the title, and a notice that there is no Wi-Fi. PlayLostWifiAudio and ShowToast do nothing unless the language is
-// Chinese.
+// Sounds of the title scene, and a notice that there is no Wi-Fi. PlayLostWifiAudio and ShowToast do nothing unless the
+// language is Chinese.
 struct WelcomeSceneAudio {
     static void PlayTapAudio();
     static void PlayLostWifiAudio();

@@ -30,7 +30,7 @@ struct UmengEventStorage {
     static void SelfChannel_KidsVersion_Click(Text state, Text ID, Text packetName);
     static void SelfChannel_KidsVersion_Exposure(Text state, Text ID, Text packetName);
 
-    // Report that the advertisement's logo in the lower left corner of the title was tapped or shown.
+    // Report that the advertisement's logo in the lower left corner of the title scene was tapped or shown.
     static void LeftLogoClickEventUmeng(Ad data);
     static void LeftLogoClickEventUmeng_International(Ad data);
     static void LeftLogoExposureInternational(Ad data);
@@ -40,7 +40,7 @@ struct UmengEventStorage {
     // Reports that the logo was shown for an app that is downloaded, but not installed.
     static void Console_Left_UninstallApk_Exposure(Ad data, Text state);
 
-    // Report events of the recommendations of what to play or learn next. nextAppId: identifier of the recommended app.
+    // Report events of recommendations, which suggest what to play or learn next. nextAppId: identifier of the recommended app.
     static void ScoutHatExposure(Text nextAppId);
     static void ScoutHatClick(Text nextAppId);
     static void ScoutHat_TixiPageExposure(Text nextAppId);

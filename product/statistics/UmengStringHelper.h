@@ -38,9 +38,9 @@ struct UmengStringHelper {
     static std::string GetYearsOld(Text age);
 
     // Labels for numbers that describe an advertisement. Unknown numbers give "".
-    static std::string OpenType(int openType);             // advertised content: 1 app, 2 link, 3 video, 4 audio, 5 web page
-    static std::string GetOpenTypeString(int openType);    // effect of a tap: 0 nothing, 1 a download, 2 opens a web page
-    static std::string GetAdTypeByID(int id);              // place: 1 screen at the start, 4 lower left corner of the title
+    static std::string OpenType(int openType);             // content; 1: app, 2: link, 3: video, 4: audio, 5: web page
+    static std::string GetOpenTypeString(int openType);    // effect of a tap; 0: none, 1: downloads, 2: opens a web page
+    static std::string GetAdTypeByID(int id);              // place; 1: splash screen, 4: lower left corner of the title scene
     // Label for what a tap on an advertisement does with the advertised app: open, install or download it.
     static std::string GetActiveType(Text appkey);
 };

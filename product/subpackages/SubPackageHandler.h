@@ -27,7 +27,7 @@ public:
     void Initialize() override;
     static void InitlializeStaticly();
 
-    static void SetPlayTime(const std::string& name, SubPackageTimeSettings settings);    // call with Now when a game starts
+    static void SetPlayTime(const std::string& name, SubPackageTimeSettings settings);    // call with `Now` when a game starts
     static void EndPlay();    // marks all games as not being played
 
     // Read and replace the phone's list.

@@ -21,8 +21,8 @@ public:
     bool MoveToBottom();    // moves the top item to the bottom, where it shows the next line; false if no line follows
     bool MoveToTop();    // moves the bottom item to the top, where it shows the previous line; false if no line precedes
     void Move(float up);                 // moves all items up, in canvas units
-    float RoomAbove() const;             // space above the first item, canvas units; negative if it is cut off
-    float RoomBelow() const;             // space below the last item, canvas units; negative if it is cut off
+    float RoomAbove() const;             // space above the first item, canvas units; negative if the item is cut off
+    float RoomBelow() const;             // space below the last item, canvas units; negative if the item is cut off
 
     void ReSetRectTransformSize(Vec2 size);    // call when the list has a new size
     void RecoveryAutoScroll();           // fills the list again and follows the newest line

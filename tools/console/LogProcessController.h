@@ -10,7 +10,7 @@ namespace console {
 class LogProcessController : public Component {
 public:
     Ref<Rect> ViewRectTransform;             // the list of log lines
-    Ref<Rect> SmallWindow, BigWindow;        // the list's place on the screen: small in a window, or on the full screen
+    Ref<Rect> SmallWindow, BigWindow;        // the list's area on the screen: as a window, and in full screen
     Ref<AutoScrollController> AutoScroll;
     std::vector<Ref<Button>> ButtonGroup;    // buttons that are hidden together with the list
     Ref<Dropdown> commandDropdown;

@@ -24,8 +24,8 @@ private:
     std::string longestIn;
     struct InScene {
         float entry = 0;    // time of the frame that loads the scene, milliseconds; the longest of several visits
-        std::vector<float> frames;          // times of all other frames, milliseconds
-        int triangles = 0;                  // most triangles in view in one frame
+        std::vector<float> frames;          // times of the scene's later frames, milliseconds
+        int triangles = 0;                  // highest number of triangles in view in one frame
         double at = 0;                      // when `triangles` was reached, seconds since the start
     };
     std::map<std::string, InScene> byScene;

@@ -10,7 +10,7 @@ namespace stage {
 // The path of a finger. Returns the finger's position on the screen, in pixels. `share` is the fraction of the gesture's time
 // that has passed.
 using Way = std::function<Vec2(float share)>;
-Way Along(std::vector<Vec2> points);    // straight lines from point to point, each in the same time
+Way Along(std::vector<Vec2> points);    // straight lines from point to point; each takes the same time
 
 // Moves simulated fingers, which reach the game like real ones. Each gesture runs the game until the gesture is finished.
 class Hand {

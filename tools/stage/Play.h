@@ -38,15 +38,15 @@ struct Line {
     int number = 0;
 
     std::string verb;
-    std::string key, value;                      // with, answer, set pref, key, do, picture, scene, bot
-    std::vector<Thing> things;                   // gestures: their targets, in order; set: the field
-    Vec2 toward{0};                              // drag, swipe: distance in screen heights
-    float degrees = 0;                           // turn
-    float seconds = 0;                           // wait, hold, each; for other verbs, the time after `in` or `for`
+    std::string key, value;                      // `with`, `answer`, `set pref`, `key`, `do`, `picture`, `scene`, `bot`
+    std::vector<Thing> things;                   // gestures: their targets, in order; `set`: the field
+    Vec2 toward{0};                              // `drag`, `swipe`: distance in screen heights
+    float degrees = 0;                           // `turn`: the dial's new angle on the screen
+    float seconds = 0;                           // `wait`, `hold`, `each`; for other verbs, the time after `in` or `for`
     float span = 0;                              // the time T in "each S for T"
     std::optional<Question> what;                // the condition after `until`, `expect` or `where`
-    float within = 0;                            // until, bot: seconds after which the line fails
-    size_t inner = 0;                            // each: number of lines below that belong to this one
+    float within = 0;                            // `until`, `bot`: seconds after which the line fails
+    size_t inner = 0;                            // `each`: number of lines below that belong to this one
 };
 
 struct PlayError : Exception { using Exception::Exception; };
@@ -55,6 +55,6 @@ struct PlayError : Exception { using Exception::Exception; };
 // all mistakes with file and line.
 std::vector<Line> ReadPlay(const std::string& file);
 std::vector<Line> ParsePlay(const std::string& text, const std::string& file);
-Thing ReadThing(const std::string& text);    // reads a target that is no point
+Thing ReadThing(const std::string& text);    // reads any target except a point
 
 }  // namespace stage

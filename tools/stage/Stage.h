@@ -16,13 +16,13 @@ class Stage {
 public:
     Stage(std::string file, std::vector<Line> lines) : file(std::move(file)), lines(std::move(lines)) {}
 
-    void Play(size_t from, size_t to);    // runs the lines from `from` up to, but without, `to`
+    void Play(size_t from, size_t to);    // runs the lines `from` to `to` - 1
     void PrintCost() { cost.Print(program); }
     void ShowFailure();    // prints the end of the log and saves a picture of the screen
 
     Program program;
     std::string folder;      // folder for pictures, sounds and saved data that remain after the play
-    // True with the option --photos: the photos that the game itself takes are drawn. Without the option, they stay empty.
+    // True with the option --photos: draws the photos that the game itself takes. Without the option, they stay empty.
     bool photographs = false;
     bool measures = false;   // option --cost: measures the performance
     std::optional<Recorder> recorder;    // records the sound; only with the option --sound

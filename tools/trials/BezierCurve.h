@@ -13,8 +13,8 @@ class BezierCurve : public Component, public Way {
 public:
     // Number of samples per metre when the length of the curve is measured. More are more precise.
     enum class ResFactor { VeryPoor = 3, Poor = 5, Normal = 10, High = 20, VeryHigh = 30 };
-    // Linked, UnLinked: the node has handles, which set the curve's direction there (the two have the same effect). None: the
-    // node has no handles.
+    // Linked and UnLinked have the same effect: the node has handles, which set the curve's direction there. None: the node has
+    // no handles.
     enum class ConnectionType { None, Linked, UnLinked };
     // A point of the curve. handle0 gives the direction of the curve before the node, handle1 after the node. Both are relative
     // to `origin`.
@@ -38,7 +38,7 @@ public:
 
     ResFactor ResolutionFactor() const { return resolutionFactor; }
     bool IsClosedLoop() const { return isClosedLoop; }
-    int CustomLinearModeRes() const { return customLinearModeRes; }    // samples for GetVectorLinearMode; 0: automatic
+    int CustomLinearModeRes() const { return customLinearModeRes; }    // sample count for GetVectorLinearMode; 0: automatic
     void SetResolutionFactor(ResFactor value) { resolutionFactor = value, dirty = true; }
     void SetIsClosedLoop(bool value) { isClosedLoop = value, dirty = true; }
     void SetCustomLinearModeRes(int value) { customLinearModeRes = value, dirty = true; }
@@ -62,7 +62,7 @@ public:
     float Length() override { return CurveLength(); }
 
     // Functions for the segment between two nodes. `vecs` are the segment's control points.
-    static std::vector<Vec3> GetVectorsBetweenNodes(const Node& from, const Node& to);    // the two to four control points
+    static std::vector<Vec3> GetVectorsBetweenNodes(const Node& from, const Node& to);    // returns two to four control points
     static Vec3 GetCurvedVector(const std::vector<Vec3>& vecs, float time);               // the point at `time`, 0 to 1
     static float GetLengthBetweenNodes(const Node& from, const Node& to, ResFactor resFactor);
     static int GetResolution(const std::vector<Vec3>& vecs, ResFactor resFactor);    // number of samples to measure the length

@@ -33,7 +33,7 @@ public:
     static void Describe(Type<Controller>& type);
 
 private:
-    Routine Fall();                      // drops the first cookies, then the customers order
+    Routine Fall();                      // the first cookies fall, then the customers order
     Ref<Cookie> Bake(int X, int Y, float seconds);    // drops a new cookie of a random colour
     void Ask(size_t customer);                         // this customer orders new cookies
     Orders orders;

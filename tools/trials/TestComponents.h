@@ -22,7 +22,7 @@ private:
     std::set<std::string> reached;
 };
 
-// Calls the function given to OnInitial once, when a collider enters the trigger on its object.
+// When a collider first enters the trigger on its object, calls the function given to OnInitial.
 class ColliderCallBack : public Component, public ContactListener {
 public:
     void OnInitial(std::function<void()> callback) { m_callback = std::move(callback); }
@@ -181,7 +181,7 @@ struct CWManager : Component {
 struct Message {
     Vec3 pos{0}, roate{0}, scale{0};
 };
-struct Point {                                   // a pair of places
+struct Point {                                   // a pair of objects
     Ref<Object> x, y;
     static void Describe(Type<Point>& type);
 };

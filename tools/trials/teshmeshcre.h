@@ -8,8 +8,8 @@
 
 namespace police {
 
-// Tests the ribbons that show routes in the traffic game: lays a ribbon along given points, and changes its ends and bends. The
-// ribbons are children of the component's object. The key A deletes them.
+// Tests the ribbons that show routes in the traffic game: lays a ribbon along given points, and changes its ends and its bends.
+// The ribbons are children of the component's object. The key A deletes them.
 class teshmeshcre : public Component, public StepDrawer, public Way {
 public:
     float width = 0.2f;                      // half the width of the ribbon

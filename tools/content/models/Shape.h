@@ -56,8 +56,8 @@ Shape Box(Vec3 half, float radius, int flats = 1);
 Shape Ball(Vec3 half);
 // A tube bent to a circle, or to the arc between the angles `from` and `to`, in degrees.
 Shape Ring(float radius, float thickness, float from = 0, float to = 360);
-// Turns an outline around the y axis. The outline lists radius and height; a repeated point makes a sharp edge. depth: factor
-// for the size along z. sides: number of flat sides, such as 6 for a hexagonal nut; 0: round.
+// A shape that is round about the y axis, like a vase. `profile` lists radius and height; a repeated point makes a sharp edge.
+// depth: factor for the size along z. sides: number of flat sides, such as 6 for a hexagonal nut; 0: round.
 Shape Lathe(const Outline& profile, float depth = 1, const std::vector<Shape::Band>& bands = {}, int sides = 0);
 // A tube along the points, with a radius for each. `rings`: positions (0 to 1) where the tube gets extra vertices, because it
 // bends there when a joint moves.
