@@ -59,7 +59,7 @@ Ref<T> DoInstantiate(const T& original, Object* parent = nullptr, bool worldPosi
 // Destroys an object or component at the end of the frame.
 void DoDestroy(Thing& target);
 inline void DoDestory(Thing& target) { DoDestroy(target); }
-// Destroys an object, or a component of the engine. For any other component, destroys the whole object that it belongs to.
+// Destroys an object or component. Only components of the engine are destroyed alone: any other takes its whole object with it.
 void DestorySceneObject(Thing& o);
 // Copies the properties of `other` to `component` and returns `component`. Returns null if their classes differ.
 Ref<Component> GetCopyOf(Ref<Component> component, Ref<Component> other);

@@ -16,9 +16,10 @@ struct SectionMap {
     std::vector<Rectangle> Place(const DebugBaseInfo& stretch) const;    // relative to the map's upper left corner, y down
 };
 
-// For developers: shows the sections of a file, and its last reads and writes. Green sections have room to grow, red ones
-// overlap the next. Needs a canvas whose unit is a pixel. A tap on a section shows its number, start or size; the boxes MOV and
-// SCL move and scale the panel. To use a drawer, pass it to the stream's SetDebugger, on the main thread.
+// For developers: shows which parts of a file the download has written so far (its sections), and the last reads and writes.
+// A red section overlaps the next one; the others are green. A tap on a section shows its number, start or size. The boxes MOV and
+// SCL move and scale the panel. The canvas must have pixels as its unit. To use a drawer, pass it to the stream's SetDebugger, on
+// the main thread.
 class SectionedFileStreamDebugDrawer : public Graphic, public PointerListener, public ISectionedFileStreamDebugger {
 public:
     // Sizes to pass to Pix(): REF_HEIGHT is the height of the screen, BOX_SIZE the width of a label.

@@ -2,8 +2,8 @@
 
 #include "base/Type.h"
 
-// The framework's functions that game code calls through OMNI: OMNI::Tools calls ToolsOmniApi, for example. `Describe`
-// registers the functions under the names that OMNI searches for. Missing arguments get defaults.
+// Functions of the framework that game code calls by name, through the class OMNI: OMNI::Tools calls ToolsOmniApi, for example.
+// `Describe` registers the names. If the caller omits arguments, they get default values.
 namespace quillo {
 
 struct AppSettingsOmniApi {

@@ -7,7 +7,7 @@
 
 namespace police::chase {
 
-// The reaction of a thing on the street when it is touched: a bar topples, a box bursts, a shield disappears.
+// The reaction of a thing on the street when the runner hits it: a bar topples, a box bursts, a protective shield disappears.
 struct IAddAttribute {
     virtual ~IAddAttribute() = default;
     virtual void AddForce(bool isAdd) = 0;    // isAdd: true if the runner has landed on the thing

@@ -20,7 +20,7 @@ struct OpenProtocol {
     static bool Invoke(std::string url, const Data& keyValueObject, Data& data);
     static bool Invoke(const std::string& url, const Data& keyValueObject = {});
     static QLJsonObject InvokeDirectly(const std::string& url, const Data& keyValueObject = {});    // the answer, or null
-    // Returns the answer as a JSON object, even if the plug-in sent it as a text. Null if it is no object.
+    // Returns the answer as a JSON object. If the answer is a text, parses the text first. Returns null if there is no object.
     static Data InvokeForMembers(const std::string& url);
 };
 
