@@ -17,9 +17,9 @@ struct SectionMap {
 };
 
 // For developers: shows which parts of a file the download has written so far (its sections), and the last reads and writes.
-// A red section overlaps the next one; the others are green. A tap on a section shows its number, start or size. The boxes MOV and
-// SCL move and scale the panel. The canvas must have pixels as its unit. To use a drawer, pass it to the stream's SetDebugger, on
-// the main thread.
+// A red section overlaps the next one; the others are green. A tap on a section shows its number, start or size. The boxes MOV
+// and SCL move and scale the panel. The canvas must have pixels as its unit. To use a drawer, pass it to the stream's
+// SetDebugger, on the main thread.
 class SectionedFileStreamDebugDrawer : public Graphic, public PointerListener, public ISectionedFileStreamDebugger {
 public:
     // Sizes to pass to Pix(): REF_HEIGHT is the height of the screen, BOX_SIZE the width of a label.

@@ -33,8 +33,8 @@ private:
     Tween Fade(Ref<Image> place, float alpha);
     void Fly(Vec3 from, Vec3 to, std::function<void()> arrive);
 
-    // How far RestoreBoll is filled, from 0 to 1. It would need ten hours from the first value to the second, but the child gets
-    // the ball after ten minutes. So the picture hardly changes.
+    // How far RestoreBoll is filled, from 0 to 1. It would need ten hours from the first value to the second, but the child
+    // gets the ball after ten minutes. So the picture hardly changes.
     static constexpr float restoreMinValue = 0.45f, restoreMaxValue = 0.55f;
     int lastRecoardNumber = 0;                        // number of balls shown
     Date lastGetEnergyTime;
