@@ -31,8 +31,9 @@ protected:
     virtual Routine Talk() = 0;
 
     Routine Salute(std::string voice, float pause = 0.5f);    // the officer salutes, speaks and waits `pause` seconds
-    Routine Say(std::string voice, float pause = 0.5f);    // the officer speaks
-    Routine Listen(float pause = 0.5f);             // the reporter speaks his next line
+    Routine Ask(std::string voice, float pause = 0.5f);    // the officer asks the reporter
+    Routine Say(std::string voice, float pause = 0.5f);    // the officer promises his help
+    Routine Listen(float pause = 0.5f);             // the reporter speaks his next line, and the officer reacts to it
     void FaceCaller();                              // turns the officer to a point between reporter and camera
     void LookAt(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
     void WalkOff(float speed);                      // the officer takes a few steps towards doorPoint, stops and waves

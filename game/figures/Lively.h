@@ -9,7 +9,7 @@ namespace police {
 // missing ones are skipped.
 class Lively : public Component {
 public:
-    Ref<Lively> partner;       // it looks at this figure and at the child in turn; null: only at the child
+    Ref<Lively> partner;       // it looks at this figure, and now and then at the child; null: only at the child
 
     std::string voice;         // name of the speaker whose recordings move its mouth; set in its model
 
@@ -63,6 +63,7 @@ private:
     Random blinks;             // a separate generator: blinks must not change the game's random numbers
     float untilBlink = 0;      // seconds until the next blink; below 0 while the eyes are shut
     float watched = 0;         // seconds in the current cycle: first it looks at its partner, then at the child
+    bool speaks = false;       // true while one of its recordings plays; its partner then looks only at it
     Vec2 gaze{0}, turned{0};   // degrees by which eyes and head are turned towards the target
     bool resting = true;       // true in the first frame after it was enabled: nothing swings yet
 };
