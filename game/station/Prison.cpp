@@ -23,7 +23,6 @@ void TavikcontrolPrison::Describe(Type<TavikcontrolPrison>& type) {
     type.Needs("tutu", &TavikcontrolPrison::tutu);
     type.Needs("luoBo", &TavikcontrolPrison::luoBo);
     type.Needs("tutuPoint", &TavikcontrolPrison::tutuPoint);
-    type.Needs("doorView", &TavikcontrolPrison::doorView);
     type.Needs("cellView", &TavikcontrolPrison::cellView);
     type.Needs("thanksView", &TavikcontrolPrison::thanksView);
 }
@@ -55,7 +54,6 @@ void TavikcontrolPrison::OnFrame() {
     if (!std::exchange(isMove2Point2, true)) {
         MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1).OnComplete(this, [this] { FetchOwner(); });
         agent->Go(endPoint2->Position());
-        if (caseType != CaseType::Station) LookFrom(doorView, 0);
         Sounds().PlaySceneSound("CJ07_01牢门关上");
         return;
     }
@@ -78,27 +76,31 @@ void TavikcontrolPrison::Conplete() {
         tutu->SetTrigger("giveBack");
         luoBo->object->SetActive(true);
         Start(GiveBack());
-        LookFrom(thanksView, 0);
+        LookFrom(thanksView);
         After(RealSeconds(7.6), [this] { Show(); });
         return;
     }
     Sounds().PlaySceneSound("07001塔维牢门边待机");
     anima->SetTrigger("idle");
     Sounds().PlaySceneSound("01001塔维敬礼", 4.1f);
-    LookFrom(cellView, 2.2f);
+    LookFrom(cellView);
     After(RealSeconds(5), [this] { Show(); });
 }
 
-void TavikcontrolPrison::LookFrom(Ref<Object> view, float delay) {
+void TavikcontrolPrison::LookFrom(Ref<Object> view) {
     Ref<Object> camera = Camera::Main()->object;
-    MoveTo(camera, view->Position(), 1.6f).After(delay);
-    RotateTo(camera, view->Rotation(), 1.6f).After(delay);
+    MoveTo(camera, view->Position(), 1.6f);
+    RotateTo(camera, view->Rotation(), 1.6f);
 }
 
 Routine TavikcontrolPrison::GiveBack() {
     for (const char* line : {"04010", "04011", "04012"}) {
         Sounds().PlayVoice(line);
         co_await GameSeconds(Sounds().GetClipLength(line));
+    }
+    for (const auto& photographed : {anima, tutu}) {
+        Face(photographed->object, thanksView->Position(), 0.4f);
+        photographed->CrossFade("欢呼", 0.2f);
     }
 }
 
