@@ -52,8 +52,9 @@ void TavikcontrolPrison::OnFirstFrame() {
 void TavikcontrolPrison::OnFrame() {
     if (!agent->Enabled() || !agent->Arrived()) return;
     if (!std::exchange(isMove2Point2, true)) {
-        MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1).OnComplete(this, [this] { FetchOwner(); });
+        MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1);
         agent->Go(endPoint2->Position());
+        FetchOwner();
         Sounds().PlaySceneSound("CJ07_01牢门关上");
         return;
     }
@@ -64,7 +65,7 @@ void TavikcontrolPrison::OnFrame() {
 
 void TavikcontrolPrison::FetchOwner() {
     if (caseType != CaseType::Station) return;
-    MoveTo(tutu->object, tutuPoint->Position(), 1.2f).With(Ease::Linear).OnComplete(this, [this] {
+    MoveTo(tutu->object, tutuPoint->Position(), 1.4f).With(Ease::Linear).OnComplete(this, [this] {
         tutu->SetTrigger("arrived");
         RotateTo(tutu->object, tutuPoint->Rotation(), 0.3f);
     });
