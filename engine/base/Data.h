@@ -57,7 +57,8 @@ public:
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
     const Data* Find(std::string_view name) const;
 
-    // Change a map or list. A value of any other type is first replaced by an empty map or list.
+    // For changing a map (Set, Remove, Members) or a list (Add, Items). If this value is of another type, these functions first
+    // replace it by an empty map or list.
     Data& Set(std::string_view name, Data value);    // returns the member
     Data& Add(Data value);                           // returns the new item
     void Remove(std::string_view name);
@@ -67,8 +68,8 @@ public:
 
     bool operator==(const Data& other) const { return value == other.value; }
 
-    int line = 0;    // line number in the source file, for error messages; 0 if code has built the value
-    bool isJson = false;    // true: the text is itself JSON, which QLJson (framework/core) writes without quotes
+    int line = 0;           // line number in the source file, for error messages; 0 if code has built the value
+    bool isJson = false;    // true: the text is JSON code, which the JSON writer QLJson copies instead of quoting it
 
 private:
     std::variant<std::monostate, bool, int64_t, uint64_t, double, std::string, List, Map> value;

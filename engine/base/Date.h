@@ -19,7 +19,7 @@ struct Date {
 
     // Days and hours beyond the last one carry over: June 31 is July 1.
     static Date Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, Kind kind = Unspecified);
-    struct Parts { int year, month, day, hour, minute, second, weekday; };    // Sunday is 0
+    struct Parts { int year, month, day, hour, minute, second, weekday; };    // weekday: 0 is Sunday
     Parts InParts() const;
 
     // Convert from and to Unix time: seconds or milliseconds since 1970, UTC. The results of the From functions are Utc dates;
@@ -27,7 +27,7 @@ struct Date {
     static Date FromUnix(int64_t seconds) { return FromUnixMilliseconds(seconds * 1000); }
     static Date FromUnixMilliseconds(int64_t milliseconds);
     int64_t Unix() const;
-    static Date Now();    // this machine's local time, even if a test script has set clocks.milliseconds
+    static Date Now();    // the machine's local time, even if a play (test script) has set another time for the game
 
     // Convert between UTC and local time, with summer time if it applies at that date. ToLocal treats an Unspecified date as
     // UTC, ToUtc as local time.

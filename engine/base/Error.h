@@ -33,7 +33,9 @@ struct IOException : Exception { using Exception::Exception; };
 struct NullReferenceException : Exception {
     explicit NullReferenceException(const std::string& message, const void* reference = nullptr)
         : Exception(message), reference(reference) {}
-    const void* reference;    // address of the missing Ref (see world/Ref.h); the log uses it to name the field
+    // Address of the Ref (see world/Ref.h) that was null or destroyed, so that the log can name the field. Null if the error
+    // has another cause.
+    const void* reference;
 };
 
 // Returns the current call stack, one function per line, innermost first, without the first `skip` functions.

@@ -20,7 +20,7 @@ public:
 
     int64_t Length() const;
     void SetLength(int64_t length);
-    size_t Read(int64_t at, char* to, size_t count) const;    // returns fewer bytes only at the file's end
+    size_t Read(int64_t at, char* to, size_t count) const;    // returns fewer than `count` only at the file's end
     // Maps the whole file into memory, to use parts of a large file without reading the rest. The view may outlive the stream.
     std::shared_ptr<const std::string_view> Look() const;
     void Write(int64_t at, std::string_view bytes);

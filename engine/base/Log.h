@@ -14,12 +14,12 @@ struct LogLine {
     std::string text;
     std::string stack;    // the call stack, one function per line; may be empty
     LogType type = LogType::Log;
-    bool unhandled = false;    // a fault (see EngineLog) that the game has not caught
+    bool unhandled = false;    // true: an exception or other error of the program itself that the game has not caught
     bool forPlayer = false;    // a problem that the player can solve, such as a full disk
 };
 
-// The engine's log. Any thread may write. Lines are printed and passed to the listeners on the main thread: its own lines at
-// once, lines of other threads at the next Flush.
+// The engine's log. Any thread may write. The main thread prints the lines and passes them to the listeners: its own lines at
+// once, lines of other threads at the next Flush().
 //
 // A fault is an error of the program itself: an exception, a missing reference, an unresolved name, a failed load. Text that
 // the game writes at error level is not a fault.
@@ -34,8 +34,8 @@ public:
     void Trouble(std::string_view text) { Write({std::string(text), "", LogType::Error, false, true}); }
     void Write(LogLine line);
 
-    // Log a fault that the game has not caught, with a call stack: the current one, or that of the exception. `where` is put
-    // before the exception's message.
+    // Log a fault that the game has not caught. The first function adds the current call stack. The second function adds the
+    // call stack of the exception, and puts `where` before the exception's message.
     void Fault(std::string_view text);
     void Fault(std::string_view where, const std::exception& exception);
     int Faults() const;    // number of faults since the program started

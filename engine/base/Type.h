@@ -44,8 +44,8 @@ struct FieldInfo : Attributed {
     bool isPublic = true;
     bool ignored = false;     // left out of saved records
     bool property = false;    // has no address: `get` and `set` below read and write the value
-    std::string names;        // what a text field names: "sound", "scene", "trigger", ... (see Names); "": nothing
-    std::string namesOf;      // name of the field that refers to the animator with these names (see Names)
+    std::string names;        // what the field's text names, such as "sound"; "" if the text is not a name; set by Names()
+    std::string namesOf;      // if the text names a state, trigger or parameter: the field that refers to its animator
 
     std::ptrdiff_t offset = 0;                                // position of the field in its class, bytes
     void* place = nullptr;                                    // address of a static field
@@ -55,7 +55,7 @@ struct FieldInfo : Attributed {
     // Marks a text field as the name of something, so that the content build refuses names that do not exist:
     //
     //     type.Field("ring", &Phone::ring).Names("sound");
-    //     type.Field("call", &Phone::call).Names("trigger", "bell");    // of the animator that the field "bell" refers to
+    //     type.Field("call", &Phone::call).Names("trigger", "bell");    // a trigger of the animator in the field "bell"
     //
     // Kinds: "sound" and "scene"; "state", "trigger" and "parameter" of an animator. `of` is the field that refers to the
     // animator; without `of`, the names are those of the animator on the same object.
@@ -93,7 +93,7 @@ class TypeInfo : public Attributed {
 public:
     struct Base {
         const TypeInfo* info;
-        void* (*up)(void* object);    // converts a pointer to this class into one to the base
+        void* (*up)(void* object);    // converts a pointer to this class into a pointer to the base class
     };
     struct EnumValue {
         std::string name;
@@ -102,8 +102,8 @@ public:
     };
 
     std::string name;          // "Doorbell"
-    std::string fullName;      // "company.Doorbell", if Describe sets a longer name for look-ups; else the same as `name`
-    std::string module;        // the part of the program that the class belongs to: "game"; "" for the engine
+    std::string fullName;      // a longer name for look-ups, such as "company.Doorbell", if Describe sets one; else `name`
+    std::string module;        // the part of the program that contains the class, such as "game"; "" for the engine
     const std::type_info* id = nullptr;
     bool isAbstract = false;
     int order = 0;             // for components: those of lower order are created and updated first
@@ -113,7 +113,9 @@ public:
     std::vector<ConstructorInfo> constructors;
     std::vector<EnumValue> values;             // for enumerations
     std::vector<const TypeInfo*> requires_;    // components that are added along with this one
-    unsigned hooks = 0;                        // for components: the hooks that the class overrides; see detail::Hook
+    // For components: which of the functions OnFixedStep, OnFrame and OnLateFrame the class overrides, as a sum of detail::Hook
+    // values (see world/Component.h).
+    unsigned hooks = 0;
 
     void* (*create)() = nullptr;               // creates an object; null if the class is abstract or has no default constructor
     void (*destroy)(void* object) = nullptr;
@@ -125,7 +127,7 @@ public:
     template <class T> T* Cast(void* object) const { return static_cast<T*>(Cast(object, typeid(T))); }
 
     // Find a member in this class, then in its bases; null if not found. To use the member on an object, pass the object's
-    // address in `*owner`: it is changed to the address of the base that has the member.
+    // address in `*owner`. The function changes `*owner` to the address that FieldInfo and MethodInfo need for this member.
     const FieldInfo* Field(std::string_view name, void** owner = nullptr) const;
     const MethodInfo* Method(std::string_view name, void** owner = nullptr) const;
 
@@ -192,7 +194,8 @@ template <class R, class C, class... A> struct Signature<R (C::*)(A...) const> :
 
 }  // namespace detail
 
-// Describe functions receive this to add the members of T. Members of a base class belong in the base's own Describe.
+// A Describe function receives a Type<T> and adds the members of T to it. Members of a base class belong in the base's own
+// Describe.
 template <class T> struct Type {
     TypeInfo& info;
 

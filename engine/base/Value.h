@@ -31,10 +31,10 @@ struct ValueType {
     std::string name;                         // "float", "Vec3", "CaseType", "list of Ref<Animator>"
     ValueKind kind = ValueKind::Opaque;
     const std::type_info* id = nullptr;
-    const TypeInfo* (*info)() = nullptr;      // of a record, enumeration or asset; for a Ref, of its target class
+    const TypeInfo* (*info)() = nullptr;      // TypeInfo of a record, enumeration or asset; for a Ref, of its target class
     const ValueType* (*element)() = nullptr;  // type of the items in lists and maps, or of an event's argument
 
-    void (*read)(const Data& from, void* to, Linker* linker) = nullptr;    // throws FormatException
+    void (*read)(const Data& from, void* to, Linker* linker) = nullptr;    // throws FormatException if `from` does not fit
     Data (*write)(const void* from) = nullptr;
     void (*copy)(const void* from, void* to, Linker* linker) = nullptr;
     std::shared_ptr<void> (*make)() = nullptr;                             // creates a value, to read or copy into

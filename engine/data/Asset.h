@@ -23,8 +23,8 @@ public:
 
 std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);    // from resources/; null if not found
 
-// Casts a shared pointer to another asset type when both types are known only at run time. Pass the same AssetLinker to two
-// calls: ValueType::copy of the old type stores the asset in the linker, ValueType::read of the new type takes it from there.
+// Converts a shared pointer to asset type A into a shared pointer to type B, when A and B are known only at run time:
+// ValueType::copy of A stores the asset in this linker, then ValueType::read of B takes it out.
 struct AssetLinker : Linker {
     std::shared_ptr<Asset> asset;
 };

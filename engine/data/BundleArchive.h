@@ -13,7 +13,8 @@ namespace engine {
 class BundleArchive {
 public:
     static std::shared_ptr<BundleArchive> Open(const std::string& file);    // null if the file is missing or damaged
-    static std::string Pack(const std::vector<std::pair<std::string, std::string>>& assets);    // pairs of path and content
+    // Returns the content of a bundle file with these assets, given as pairs of path and content.
+    static std::string Pack(const std::vector<std::pair<std::string, std::string>>& assets);
 
     const std::vector<std::string>& AssetNames() const { return names; }
     // Load an asset by its project path, or by its file name without extension. Case does not matter. Null if the bundle has no

@@ -9,17 +9,15 @@ namespace engine {
 
 class FileStream;
 
-// FromBase64 and Gunzip throw FormatException for invalid input.
-
 // Digests, as upper-case hexadecimal digits.
 std::string Md5(std::string_view bytes);
-std::string Md5(const FileStream& file, int64_t length);             // of the first `length` bytes
+std::string Md5(const FileStream& file, int64_t length);             // digest of the first `length` bytes
 std::string Hmac(std::string_view key, std::string_view message);    // HMAC-SHA-256
 
 std::string ToBase64(std::string_view bytes);     // the standard alphabet with "=" at the end, no line breaks
-std::string FromBase64(std::string_view text);    // white space is skipped
+std::string FromBase64(std::string_view text);    // skips white space; throws FormatException for invalid input
 
-// Unpacks gzip data. Also throws FormatException if the result is longer than `most` bytes.
+// Unpacks gzip data. Throws FormatException if the data are damaged, or if the result is longer than `most` bytes.
 std::string Gunzip(std::string_view packed, size_t most);
 
 }  // namespace engine

@@ -24,12 +24,12 @@ public:
     std::string_view buffer;    // the file's binary part; valid as long as this object
     // Returns the first node that has a mesh and this name; "" allows any name. If not found, the result is null Data.
     const Data& NodeWithMesh(std::string_view name) const;
-    // Return all numbers of an accessor (an index in json["accessors"]) as one list. Floats converts normalised integers to
+    // Return all numbers of an accessor (an index in json["accessors"]) as one list. Floats() converts normalised integers to
     // fractions: a byte of 255 becomes 1.
     std::vector<float> Floats(int64_t accessor) const;
     std::vector<uint32_t> Integers(int64_t accessor) const;
-    // Points returns points or normals in our space. Triangles returns three vertex indices for each triangle, clockwise when
-    // seen from outside.
+    // Points() returns points or normals in our space. Triangles() returns three vertex indices for each triangle, clockwise
+    // when seen from outside.
     std::vector<Vec3> Points(int64_t accessor) const;
     std::vector<uint32_t> Triangles(int64_t accessor) const;
 
@@ -37,8 +37,8 @@ private:
     void Take(std::string_view all);
     template <class T, class Take> std::vector<T> Read(int64_t accessor, Take take) const;
     std::string_view View(int64_t view) const;
-    std::string bytes;                               // the content is either here or in `file`
-    std::shared_ptr<const std::string_view> file;
+    std::string bytes;                               // the file's content if it was passed as a string
+    std::shared_ptr<const std::string_view> file;    // the file's content if Open() has mapped it into memory
 };
 
 inline Vec3 FromGltf(Vec3 v) { return {-v.x, v.y, v.z}; }

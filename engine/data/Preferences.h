@@ -41,7 +41,7 @@ private:
     std::shared_ptr<Disk> disk;
     std::map<std::string, Value> values;
     bool changed = false;
-    unsigned waited = 0;                          // frames after a failed save, to repeat it from time to time
+    unsigned waited = 0;                          // counts frames while saves fail; every 256th frame tries again
 };
 
 extern Preferences preferences;

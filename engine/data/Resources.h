@@ -14,7 +14,7 @@ namespace engine {
 // The built content of the game: tools/content makes it from all folders called content/.
 //
 //   scenes/NAME.json      scenes by name
-//   resources/…           assets by type and by path without extension: resources.Load<Texture>("Title/zh")
+//   resources/…           assets by path without extension: resources.Load<Texture>("Title/zh") loads zh.png
 //   bundles/…             a folder for each asset bundle, with the files that the build packs into the bundle
 //
 // Loading an asset again returns the same object while anyone still uses it.
@@ -22,7 +22,7 @@ class Resources {
 public:
     std::string folder;    // the folder with the built content: beside the program, except in tests
 
-    // Returns null if the asset does not exist or cannot be read. Only the second case is logged, as a fault.
+    // Returns null if the asset does not exist or cannot be read. A file that cannot be read is also logged as a fault.
     template <class T> std::shared_ptr<T> Load(std::string_view path) {
         return std::static_pointer_cast<T>(Load(InfoOf<T>(), path));
     }

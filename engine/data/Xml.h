@@ -16,7 +16,7 @@ namespace engine {
 //     <Case><type>Rob</type><names><string>塔维</string></names></Case>
 //
 // Reading skips elements that match no field. Fields without an element keep their value. External entities are never loaded.
-void ReadXml(std::string_view xml, void* to, const ValueType& type);            // in UTF-8; throws FormatException
+void ReadXml(std::string_view xml, void* to, const ValueType& type);            // reads UTF-8 text; throws FormatException
 void ReadXml(const pugi::xml_node& element, void* to, const ValueType& type);    // reads an element of a parsed document
 std::string WriteXml(const void* from, const ValueType& type);    // throws NotSupportedException
 

@@ -34,7 +34,7 @@ private:
     Ref<Object> plate, beside;
     bool closesBeside = false;
     inline static int asking = 0;                  // number of open dialogs
-    inline static Input gamesInput;                // the game's input, kept while dialogs are open
+    inline static Input gamesInput;                // the game's `input`, put back when the last dialog closes
 };
 
 }  // namespace engine

@@ -31,7 +31,8 @@ public:
     std::map<std::string, Data> answers;
 
     std::map<std::string, int> apps{{package, 1}};    // installed apps: package names and versions
-    // Shows the message that no app can open this address (URL), and adds the call to plugin.calls.
+    // Shows a message that no app can open this address (URL): the simulated phone has neither a browser nor a store. Tests
+    // find the address in plugin.calls.
     void OpenAddress(const std::string& address);
 
     std::vector<std::string> refused;    // permissions that are not granted, such as "android.permission.CAMERA"

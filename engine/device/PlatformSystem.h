@@ -24,7 +24,7 @@ public:
     std::map<std::string, Request> requests;
 
     std::string getStringForKey(std::string key) { return switches[key]; }
-    std::map<std::string, std::string> switches;    // features of the game, such as "banner"; "0": switched off
+    std::map<std::string, std::string> switches;    // by feature, such as "banner"; the value "0" switches the feature off
 
     void startSplash();
     void showExitGameDialog();
@@ -43,7 +43,7 @@ public:
 
 private:
     void Save() const;
-    Data stores;    // the saved values of KeyChain and SharedPreferences
+    Data stores;    // the game's saved values, in two groups: "KeyChain" and "SharedPreferences"
 };
 
 // Creates the plug-in and registers its classes, so that the game finds them. StartEngine calls this. Tests call it again to

@@ -41,8 +41,8 @@ private:
 // never during the call that caused them.
 class Plugin {
 public:
-    // Registers `peer` as a native class, with the methods that T::Describe lists. `shownArguments` keeps private arguments
-    // out of `calls`: with {"writeToFilesDir", 1}, only the first argument of that method is shown.
+    // Registers `peer` as a native class, with the methods that T::Describe lists. `shownArguments` is for methods with private
+    // arguments: {"writeToFilesDir", 1} means that the log `calls` shows only the first argument of that method.
     template <class T>
     void Provide(const std::string& className, std::shared_ptr<T> peer, std::map<std::string, size_t> shownArguments = {}) {
         classes[className] = {&InfoOf<T>(), peer, std::move(shownArguments)};

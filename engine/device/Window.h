@@ -11,7 +11,7 @@ public:
     bool Open(const std::string& title, int width, int height, bool visible);
     const std::string& Problem() const { return problem; }
     bool IsVisible() const { return visible; }
-    void Fit(bool isNewScene);       // fits the picture into the window, see Screen::Fit
+    void Fit(bool isNewScene);       // fits the picture into the window; only a new scene may change the picture's shape
     void Show();                     // shows the frame that was drawn
     void Close();
     static void KeepAwake();         // keeps the display on when nobody touches it

@@ -31,15 +31,15 @@ struct AnimatorReports {
 };
 extern AnimatorReports animatorReports;
 
-// Animates the objects below its own object. The graph defines its states, each with a clip, and the transitions between them.
+// Animates its object and all descendants. The graph defines its states, each with a clip, and the transitions between them.
 // Animators update once a frame, after the OnFrame hooks. A new state, from Play or SetTrigger for example, begins only then.
 // OnLateFrame hooks may overwrite the movements.
 class Animator : public Component {
 public:
     std::shared_ptr<AnimatorGraph> graph;
     std::string figure;                  // model file with the clips, "common/tavik"; "": the one that the graph names
-    float speed = 1;                     // factor of the playback speed; 0: stands still; below 0: backwards
-    bool inRealTime = false;             // true: ignores clocks.scale
+    float speed = 1;                     // multiplies the playback speed; 0: stands still; below 0: backwards
+    bool inRealTime = false;             // true: keeps its speed while game time is slowed down or stands still
 
     // Parameters are values that the conditions of transitions test. A trigger is a bool that is reset when a transition uses
     // it, or when the animator is hidden. `hash` is the AnimatorHash of the parameter's name.
@@ -63,10 +63,11 @@ public:
     void CrossFade(std::string_view state, float fade, float share = 0);
     void CrossFadeIn(std::string_view state, float seconds, float from = 0);
 
-    // The current state: during a fade the new one, while hidden the last one. IsIn compares its name.
+    // The current state. During a fade, this is the new state; while the animator is hidden, the last state. IsIn() compares
+    // the state's name.
     StateInfo Current() const;
     bool IsIn(std::string_view state) const;
-    float Pace() const;                  // walking speed that fits the current clip's steps, metres a second; 0: no walk
+    float Pace() const;                  // walking speed that fits the clip's steps, metres a second; 0: not a walking clip
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -85,8 +86,8 @@ private:
 };
 
 // For routines: co_await StateEntered(officer, "敬礼") waits until the animator next enters this state. StateLeft waits until it
-// next leaves the state, or is hidden in it. Both waits also end if the animator is destroyed. If the state is unknown, they
-// log a fault and end at once.
+// next leaves the state, or is hidden while in this state. Both waits also end if the animator is destroyed. If the state is
+// unknown, they log a fault and end at once.
 struct StateEntered : Wait {
     StateEntered(Ref<Animator> animator, std::string state) : animator(animator), state(std::move(state)) {}
     void Begin() override;

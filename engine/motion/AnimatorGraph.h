@@ -36,7 +36,7 @@ public:
         float length = 1;                // seconds; not used if the state has a clip
         float speed = 1;
         bool loop = true;
-        bool report = false;             // animatorReports raises an event when the state is entered or left
+        bool report = false;             // true: animatorReports raises an event when the state is entered or left
         static void Describe(Type<State>& type);
     };
 

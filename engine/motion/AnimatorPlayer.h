@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Plays the states of an animator on the objects below it. Each frame it first moves the objects, then calls the methods
+// Plays an animator's states: they move its child objects. Each frame it first moves the objects, then calls the methods
 // that the clips name, and reports which states were entered and left. The called code may even hide or destroy the animator.
 class AnimatorPlayer {
 public:
@@ -85,7 +85,7 @@ private:
 
     Animator& animator;
     std::shared_ptr<AnimatorGraph> graph;    // the graph for which Prepare made the fields below
-    std::vector<float> values;               // of the graph's parameters, in the same order
+    std::vector<float> values;               // values of the graph's parameters, in the same order
     std::vector<Act> acts;                   // one for each state of the graph
     std::vector<Joint> joints;
 
@@ -95,8 +95,8 @@ private:
     // this field, a joint could suddenly turn the other way round.
     std::vector<Quat> turns;
     Pose held;                               // the old pose, if this fade has interrupted another fade; else empty
-    float fade = 0, faded = 0;               // duration of the fade, and how much of it has passed; seconds
-    struct { int state = -1; float fade = 0; double time = 0; } wanted;    // set by Want, until the next Update
+    float fade = 0, faded = 0;               // seconds; `fade`: duration of the fade; `faded`: time since the fade began
+    struct { int state = -1; float fade = 0; double time = 0; } wanted;    // request by Want(), for the next Update()
     std::vector<News> news;
 };
 

@@ -18,7 +18,7 @@ namespace engine {
 //       敬礼: { clip: salute, once: true, speed: 1.2, report: true, calls: [[.5, ShowMedal, gold]] }
 //       响铃:
 //         length: 1.2
-//         moves:                       # moves objects below the animator, relative to their rest pose; smooth between keys
+//         moves:                       # moves the animator's child objects, relative to their rest pose; smooth between keys
 //           听筒: { at: { 0: [0, 0, 0], .1: [0, .03, 0], .2: [0, 0, 0] }, turn: { 0: 0, .6: 20, 1.2: 0 } }
 //           光: { shown: { 0: true, .6: false } }
 //     ways:

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// An animation of objects below an Animator. The clip refers to these objects by name. Read from a glTF file:
+// An animation of an Animator's child objects. The clip refers to these objects by name. Read from a glTF file:
 // "common/tavik#wave" is the animation "wave" in common/tavik.glb.
 class Clip : public Asset {
 public:
@@ -32,7 +32,7 @@ public:
     };
 
     float length = 0;                    // seconds
-    float pace = 0;                      // walking speed that fits the clip's steps, metres a second; 0: no walk
+    float pace = 0;                      // walking speed that fits the clip's steps, metres a second; 0: not a walking clip
     std::vector<Track> tracks;
     std::vector<Call> calls;
 

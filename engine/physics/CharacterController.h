@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The capsule of a figure that code moves. Solid colliders stop it; it slides along them, and climbs those that are no higher
-// than `step`. ContactListeners are called when it touches a collider.
+// The capsule of a figure that is moved by code. Triggers don't stop the figure, other colliders do: it slides along them, and
+// climbs those that are no higher than `step`. ContactListeners are called when the capsule touches a collider.
 class CharacterController : public CapsuleCollider {
 public:
     float step = 0.3f;                   // height of the highest step that the figure climbs, metres

@@ -14,7 +14,7 @@ namespace engine {
 class Collider : public Component {
 public:
     bool isTrigger = false;
-    Vec3 centre{0};                      // of the shape, relative to the object
+    Vec3 centre{0};                      // centre of the shape, relative to the object
 
     // Sets the lowest and highest x, y and z of the shape in the world. Returns false if the collider is not active or has no
     // shape.
@@ -90,7 +90,7 @@ protected:
     std::unique_ptr<btCollisionShape> Shape(Vec3 scale) const override;
 };
 
-// Joins the colliders of its object and of all objects below into one body. Colliders that touch cause calls of
+// Joins the colliders of its object and all descendants into one body. Colliders that touch cause calls of
 // ContactListeners only if one of them belongs to a Rigidbody or is a CharacterController. Gravity and collisions don't move a
 // body: code moves its object.
 class Rigidbody : public Component {

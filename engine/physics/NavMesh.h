@@ -20,7 +20,7 @@ public:
     // ends at the nearest point that can be reached.
     std::vector<Vec3> Path(Vec3 from, Vec3 to) const;
 
-    Vec3 OnGround(Vec3 point) const;      // returns `point` with y at the height of the area there, if any
+    Vec3 OnGround(Vec3 point) const;      // returns the point at the height of the area there; unchanged without an area
 
 private:
     using Point = glm::dvec2;
@@ -36,7 +36,7 @@ private:
     bool Sees(const Place& from, Point to) const;
 
     std::vector<Outline> areas;
-    std::vector<Strip> strips;      // the ground, cut along z at the x of each vertex and crossing
+    std::vector<Strip> strips;      // the ground, cut along z at each vertex and wherever two edges cross
     std::vector<Place> corners;     // vertices that point into the ground: shortest paths bend only there
 };
 

@@ -23,8 +23,8 @@ public:
     float LoudnessAt(double seconds);                          // 0 to 1, with 1 at the clip's loudest moment; 0 until decoded
     bool IsDecoded();                                          // false: playback would start slightly late
 
-    // All samples, frame by frame. SetSamples replaces the clip's first samples, as many as it gets. The clip's length
-    // never changes.
+    // All samples, frame by frame. SetSamples() overwrites samples, beginning with the clip's first. The clip's length never
+    // changes.
     std::vector<float> Samples() const;
     void SetSamples(const std::vector<float>& samples);
 
@@ -32,7 +32,7 @@ private:
     friend class Mixer;
     struct Sound;
     AudioClip() = default;
-    unsigned Buffer();    // its OpenAL buffer; 0 until decoded
+    unsigned Buffer();    // the clip's OpenAL buffer; 0 until decoded
     void Decode();        // starts decoding on a worker thread, unless already begun
 
     int channels = 1, rate = 48000, frames = 0;

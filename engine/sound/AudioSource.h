@@ -19,26 +19,26 @@ struct SoundEnd : Wait {
     int ends;    // how often the source's sound had ended when the wait began
 };
 
-// Plays a clip. The position in the clip follows the real clock, not the audio device, so a sound also ends in time without a
-// device. Sounds continue while game time stands still.
+// Plays a clip. The position in the clip follows the real clock, not the audio device, so sounds advance and end even if there
+// is no device. Sounds continue while game time stands still.
 class AudioSource : public Component {
 public:
     std::shared_ptr<AudioClip> clip;
     bool loop = false, mute = false;
     bool playOnAwake = false;            // true: plays each time its object becomes active
     float volume = 1;                    // 0 to 1
-    float presence = 1;                  // factor of the volume; the game lowers it while a voice speaks
-    float ducked = 1;                    // factor of the volume; lowered while a more important sound plays
+    float presence = 1;                  // multiplies the volume; the game lowers `presence` while a voice speaks
+    float ducked = 1;                    // multiplies the volume; the game lowers `ducked` while a more important sound plays
     std::set<const void*> silencers;     // objects that want silence; the source is heard only while this set is empty
 
     // How distance and direction change the sound. The listener is the AudioListener, or the main camera if there is none.
-    float spatialBlend = 0;              // 0: the same everywhere; 1: comes from its object
+    float spatialBlend = 0;              // 0: equally loud everywhere; 1: heard from the object's position
     float dopplerLevel = 1;              // strength of the Doppler effect; 0: none
     float spread = 0;                    // how wide the sound seems to the listener, degrees; 0: a point; 360: all around
     enum class Rolloff { Logarithmic, Linear, Custom } rolloffMode = Rolloff::Logarithmic;
     float minDistance = 1, maxDistance = 500;    // metres; the volume changes only between these distances
 
-    // Plays `clip` from the start, or from the position given to SetTime. If it is already playing or paused, it continues.
+    // Plays `clip` from the start, or from the position given to SetTime. A playing sound continues; a paused sound resumes.
     void Play() { PlayDelayed(0); }
     void PlayDelayed(float seconds);     // plays after a delay in real time; Pause halts the delay, Stop cancels it
     void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume = 1);    // plays in addition to the source's own clip
@@ -64,15 +64,15 @@ private:
 
     // One playback of a clip.
     struct Run {
-        std::shared_ptr<AudioClip> clip;    // null: none
+        std::shared_ptr<AudioClip> clip;    // null: nothing plays
         double position = 0, delay = 0;
         float volume = 1;
-        float share = 1;                    // factor of the volume; lower if the same clip starts several times in one frame
+        float share = 1;                    // multiplies the volume; lower if the same clip starts several times in one frame
         bool told = false;                  // Mixer::onBegan was called for this playback
-        unsigned voice = 0;                 // its OpenAL source
+        unsigned voice = 0;                 // the OpenAL source that plays the clip; 0: none
         double unheard = 0;                 // seconds played without an OpenAL source, and so without a sound
 
-        bool Advance(double seconds, bool loop);    // false: it has reached its end
+        bool Advance(double seconds, bool loop);    // false: the playback has reached the clip's end
     };
 
     void Advance();                         // moves all playbacks to the current time
@@ -83,7 +83,7 @@ private:
     bool paused = false;
     double now = 0;                         // real time of the last Advance
     int ends = 0;
-    float distance = -1;                    // to the listener in the last frame, metres
+    float distance = -1;                    // metres to the listener in the last frame
 };
 
 // The place from which sounds in space are heard.

@@ -19,7 +19,7 @@ public:
     bool IsOpen() const { return open; }
     void Close();
 
-    // Returns the next frames of the mix: left, right, left, ... May be called from any thread.
+    // Returns the next `frames` pairs of samples: left, right, left, right, ... May be called from any thread.
     static constexpr int Rate = 48000;
     void Render(float* to, int frames);
     std::vector<float> Render(int frames);
@@ -34,7 +34,7 @@ public:
     // The current loudness of a character's voice, 0 to 1, by the name in AudioClip::Speaker. Empty if the character is silent.
     std::optional<float> LoudnessOf(const std::string& speaker) const;
 
-    void Advance();    // moves all sounds on; call before the components' OnFrame, so that they see which sounds ended
+    void Advance();    // advances all sounds; call before the components' OnFrame, which may ask if a sound has ended
     void Update();     // call after the components' OnFrame: applies their changes to the mix
 
     Mixer();
@@ -51,7 +51,7 @@ private:
     void Forget(unsigned buffer);
     void Follow(Run& run, const AudioSource& source, const Manner& manner);
     Manner MannerOf(AudioSource& source);
-    void Release(unsigned& voice, bool hush);    // `hush` true: silences the voice at once; false: lets it end
+    void Release(unsigned& voice, bool hush);    // `voice`: an OpenAL source; `hush`: silences it at once
 
     std::atomic<bool> open = false;
     std::unique_ptr<Parts> parts;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Raises `click` when a finger goes down on it and up on it again. Shrinks a little while pressed.
+// Raises `click` when a finger goes down and up on the button. Shrinks a little while pressed.
 class Button : public Component, public PointerListener {
 public:
     bool interactable = true;

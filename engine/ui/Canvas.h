@@ -6,11 +6,11 @@
 namespace engine {
 
 // The root of UI objects. Children are drawn over their parents, later children on top. Without a camera the canvas covers
-// the whole screen. With one it covers that camera's picture, and only cameras of a higher depth draw in front of it.
+// the whole screen. With a camera it covers that camera's picture, and only cameras that draw later are in front of it.
 class Canvas : public Component {
 public:
     Ref<Camera> camera;                  // null: covers the screen
-    float distance = 100;                // from the camera, metres
+    float distance = 100;                // metres from the camera to the canvas
     int order = 0;                       // canvases with a higher order lie on top
 
     // On a screen of this size, a unit is one pixel. On a screen twice as high, a unit is two pixels.
@@ -25,7 +25,7 @@ public:
     Vec3 ToScreen(Vec3 world) const;     // pixels from the bottom left of the screen
     Ray RayThrough(Vec2 screenPoint) const;
 
-    void Arrange();                      // places the canvas and every Rect below it
+    void Arrange();                      // places the canvas and the Rects of all its descendants
 
     static const std::vector<Ref<Canvas>>& All();    // active canvases, back to front; valid until the next call
 
@@ -39,7 +39,7 @@ private:
     inline static bool changed = false;    // a canvas was enabled or disabled since the last All()
 };
 
-// Sets opacity and touch input for everything below it.
+// Sets opacity and touch input for its object and all descendants.
 class CanvasGroup : public Component {
 public:
     float alpha = 1;

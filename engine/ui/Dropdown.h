@@ -13,8 +13,8 @@ public:
     Event<> changed;                     // raised when the user chooses another option, not by SetValue
 
     void SetValue(int option);
-    void Toggle() { options->SetActive(!options->ActiveSelf()); }    // the dropdown's button calls it
-    void Choose(int option);                                         // the options' buttons call it
+    void Toggle() { options->SetActive(!options->ActiveSelf()); }    // opens or closes the list
+    void Choose(int option);                                         // chooses an option and closes the list
 
     void OnFirstFrame() override;
     static void Describe(Type<Dropdown>& type);

@@ -22,8 +22,8 @@ struct Touch {
 // down.
 class Input {
 public:
-    std::vector<Touch> touches;          // the mouse is a touch, id 0
-    bool multiTouch = true;              // false: while a finger is down, others are ignored
+    std::vector<Touch> touches;          // a pressed mouse button counts as a touch with id 0
+    bool multiTouch = true;              // false: while a finger is down, other fingers are ignored
 
     // The primary finger, for code written for a mouse: the first that goes down. Once it is up, the next finger to go down
     // becomes primary, not one that is already down.
@@ -54,7 +54,7 @@ private:
     };
     Touch* Find(int id);
     const Touch* First() const;
-    bool TakeIn(const Change& change);   // false: must wait for a later frame
+    bool TakeIn(const Change& change);   // false: the change must wait for a later frame
 
     std::vector<Change> changes;
     std::vector<std::string> keysDown, keysPressed;    // `keysPressed`: went down in this frame

@@ -17,9 +17,9 @@ public:
     struct Glyph {
         int face;           // index of the font
         uint32_t number;    // index of the shape in the font
-        Vec2 offset;        // from the pen to the shape's origin
+        Vec2 offset;        // distance from the pen to the shape's origin
         float advance;      // how far the pen moves to the right for the next shape
-        size_t letter;      // index in the text of the first letter that it shows
+        size_t letter;      // the first letter that the shape shows: its index in the text
     };
     struct Picture {
         std::shared_ptr<Texture> sheet;    // null if there is nothing to draw, as for a space
@@ -46,7 +46,7 @@ private:
 extern Letters letters;
 
 // Joins the Arabic letters of a text, and puts them in the order in which they are drawn, from left to right. Only for code
-// that breaks lines itself, because `Text` does the same for all other texts. `Text` draws the result unchanged.
+// that breaks lines itself, because `Text` does the same for all other texts. `Text` leaves the result as it is.
 std::string InDisplayOrder(std::string_view text);
 bool IsInDisplayOrder(std::u32string_view text);
 

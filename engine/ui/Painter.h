@@ -12,14 +12,14 @@ namespace engine {
 class Painter {
 public:
     // Settings for everything painted from now on.
-    Mat4 place{1};                    // matrix from the painted areas to world space
+    Mat4 place{1};                    // converts the painted areas to world space
     float alpha = 1;
-    std::optional<Rectangle> clip;    // nothing is drawn outside; relative to `place`
-    float scale = 1;                  // pixels per unit, for sharp letters
+    std::optional<Rectangle> clip;    // nothing is drawn outside this area; in the same coordinates as painted areas
+    float scale = 1;                  // pixels per unit; sets the resolution of letters
     bool grey = false;                // true: draws in shades of grey
 
-    // Adds a rectangle. `area` is relative to `place`; `uv` is the part of the texture, in fractions. Without a texture, the
-    // area has one colour. A radius above 0 rounds the corners.
+    // Adds a rectangle. `place` converts `area` to world space. `uv` is the part of the texture, in fractions. Without a
+    // texture, the area has one colour. A radius above 0 rounds the corners.
     void Paint(Rectangle area, Rectangle uv, Colour colour, const std::shared_ptr<Texture>& texture, float radius = 0);
     void Draw(const Mat4& toClip);    // draws the collected rectangles and removes them
 

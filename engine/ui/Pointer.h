@@ -13,7 +13,7 @@ namespace engine {
 struct PointerEvent {
     int id = 0;                          // the finger's id, see Touch
     Vec2 position{0};                    // pixels
-    // Movement in this frame, pixels. At the start of a drag: movement since the press, unless an ancestor takes the drag.
+    // The finger's movement in this frame, pixels. In OnDragStart of the pressed object: since the finger went down.
     Vec2 delta{0};
     Vec2 pressedAt{0};                   // where the finger went down, pixels
     Ref<Object> object;                  // the object whose listeners receive the event
@@ -24,8 +24,8 @@ struct PointerEvent {
 // nearest ancestor with a listener. Up and drag events go to the pressed object, wherever the finger is. A click is down and
 // up on the same object. Each finger presses independently.
 //
-// While a finger moves so little that it is still a tap, its target stays the same. The finger may already drag the pressed
-// object, but not yet an ancestor whose TakesDrags is true.
+// The target stays the same while the touch is a tap (see Touch::isTap). A drag of the pressed object starts after a movement
+// of EventSystem::dragThreshold. If an ancestor's TakesDrags is true, that ancestor is dragged instead, once the tap is over.
 struct PointerListener {
     virtual ~PointerListener() = default;
     virtual void OnPointerEnter(const PointerEvent&) {}
@@ -36,9 +36,9 @@ struct PointerListener {
     virtual void OnDragStart(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnDragEnd(const PointerEvent&) {}
-    virtual void OnSelect(const PointerEvent&) {}           // on a press, unless this object was also pressed last
-    virtual void OnUpdateSelected(const PointerEvent&) {}   // in each frame after OnSelect, until another press elsewhere
-    virtual bool TakesDrags() const { return false; }       // true: takes over drags that begin on a child, which gets no click
+    virtual void OnSelect(const PointerEvent&) {}            // called on a press, unless the previous press was here too
+    virtual void OnUpdateSelected(const PointerEvent&) {}    // called each frame from OnSelect to the next press elsewhere
+    virtual bool TakesDrags() const { return false; }        // true: takes over a child's drags; the child gets no click
 };
 
 // An object under a point of the screen.

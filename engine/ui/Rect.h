@@ -13,10 +13,11 @@ namespace engine {
 class Rect : public Component {
 public:
     Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
-    // The pivot's position, relative to the anchor. If the two anchors differ: relative to the point at the fraction `pivot` of
-    // the way from anchorMin to anchorMax.
+    // Offset of the pivot from a point between the two anchors. This point is at anchorMin if `pivot` is 0, at anchorMax if it
+    // is 1, and halfway if it is 0.5.
     Vec2 position{0};
-    Vec2 size{100, 100};                 // if the anchors differ: added to the size of the area between them
+    // Width and height. If the anchors differ, the size of the area between them is added.
+    Vec2 size{100, 100};
 
     // Sets position and size. `min`: from anchorMin to the lower left corner; `max`: from anchorMax to the upper right one.
     void SetOffsets(Vec2 min, Vec2 max);

@@ -11,7 +11,7 @@ class ScrollView : public Component, public PointerListener {
 public:
     Ref<Rect> content;                   // the wider content, a child of this object
     bool horizontal = true;              // false: fingers can't move the content, only the game can
-    float velocity = 0;                  // of the content, units a second
+    float velocity = 0;                  // speed of the content, units a second
 
     // Scroll position: 0 at the left end of the content, 1 at the right end. The game may also set a value below 0 or above 1.
     float Share() const;

@@ -11,16 +11,18 @@ public:
     std::string text;
 
     const TextLayout& Layout() const;    // positions of the text's letters; valid until the next call
-    Vec2 PreferredSize() const;          // in units: width without line breaks, height with them
+    // Returns the width that the text needs on one line, and the height that it needs with its line breaks; in units.
+    Vec2 PreferredSize() const;
     void Draw(Painter& painter, const Rectangle& area) override;
-    static void Paint(Painter& painter, const TextLayout& layout, Vec2 corner, Colour colour);    // `corner`: lower left
+    // Paints the letters of a layout. `corner` is the lower left corner of the text's area.
+    static void Paint(Painter& painter, const TextLayout& layout, Vec2 corner, Colour colour);
     static void Describe(Type<Text>& type);
 
 private:
     mutable TextLayout layout;
-    mutable std::string laidOut;         // `layout` was made for this text, `style` and `space`
-    mutable TextStyle style;
-    mutable Vec2 space{-1};
+    mutable std::string laidOut;         // the text that `layout` was made for
+    mutable TextStyle style;             // the style that `layout` was made for
+    mutable Vec2 space{-1};              // the size of the Rect that `layout` was made for
 };
 
 }  // namespace engine

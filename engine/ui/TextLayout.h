@@ -17,7 +17,7 @@ struct TextStyle {
     bool clips = false;                  // true: hides what does not fit into the text's area
     bool bestFit = false;                // true: ignores `size`; uses the largest size from `smallest` to `largest` that fits
     float smallest = 10, largest = 40;
-    float lineSpacing = 1;               // factor of the font's line height
+    float lineSpacing = 1;               // multiplies the font's line height
 
     bool operator==(const TextStyle&) const = default;
 };
@@ -28,7 +28,7 @@ class TextLayout {
 public:
     struct Letter {
         Letters::Glyph glyph;
-        Vec2 at;         // the point on the line where the glyph is drawn
+        Vec2 at;         // the point on the baseline where the glyph begins
         int colour;      // index in `colours`; -1: the colour of the text
     };
 

@@ -9,7 +9,9 @@ namespace engine {
 // The size of the picture that the player sees, in pixels. The device sets it, or a play (a scripted test).
 struct Screen {
     int width = 1280, height = 720;
-    int left = 0, bottom = 0;    // black bars: `left` wide on the left and on the right, `bottom` high below and above
+    // Black bars around the picture: `left` is the width of the left and of the right bar, `bottom` the height of the lower and
+    // of the upper bar.
+    int left = 0, bottom = 0;
     float dpi = 160;    // pixels per inch; 0 if unknown
     float shape = 16 / 9.0f;    // width / height of the picture; changes only with a new scene
 
@@ -19,18 +21,20 @@ struct Screen {
 };
 extern Screen screen;
 
-// Draws what is visible from its object, along the object's z axis. The main camera is the one whose object has the tag
-// "MainCamera".
+// Draws the scene as seen from the camera's object, looking along that object's z axis. The object of the main camera has
+// the tag "MainCamera".
 class Camera : public Component {
 public:
     float fieldOfView = 60;              // vertical, degrees
     bool orthographic = false;
     float orthographicSize = 5;          // half the height of the picture, metres
     float near = 0.1f, far = 200;
-    int depth = 0;                       // lower draws first; 100 or more: draws over canvases that have no camera
+    // Cameras draw in the order of their depth, the lowest first. Cameras with a depth of 100 or more also draw over the UI
+    // canvases that have no camera.
+    int depth = 0;
     uint32_t layers = ~0u;               // bit n: shows layer n
-    // What to clear before drawing. Sky and Colour begin a new picture. Depth draws over everything that earlier cameras drew.
-    // With Nothing, objects of earlier cameras can hide those of this camera.
+    // What to clear before drawing. Clear::Sky and Clear::Colour begin a new picture. Clear::Depth draws over everything that
+    // earlier cameras drew. After Clear::Nothing, objects that earlier cameras drew can hide objects of this camera.
     enum class Clear { Sky, Colour, Depth, Nothing } clear = Clear::Sky;
     Colour background;                   // for Clear::Colour
     std::shared_ptr<RenderTarget> target;    // null: the screen

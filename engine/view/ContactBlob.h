@@ -8,7 +8,7 @@ namespace engine {
 // which stays on the ground when the figure jumps.
 class ContactBlob : public MeshRenderer {
 public:
-    Vec2 size{0};              // width and depth, metres; {0, 0}: as large as the lowest part of the object
+    Vec2 size{0};              // width and depth, metres; {0, 0}: the size of the object's footprint
     float strength = 0.55f;    // opacity of the shadow: 0.4 under a house, 0.55 under a figure, 0.62 under a car
 
     static void Describe(Type<ContactBlob>& type);

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// A shape made of triangles. Vertices are clockwise, seen from outside. Call Changed after changing the lists.
+// A shape made of triangles. Vertices are clockwise, seen from outside.
 class Mesh : public Asset {
 public:
     // How a vertex is lit; all values are 0 to 255. `occlusion`: how much light from the sky reaches the vertex; `gloss`:
@@ -33,7 +33,7 @@ public:
     };
     std::vector<Level> levels;
     const Parts& PartsOf(int level) const { return level ? levels[size_t(level) - 1].parts : parts; }
-    int LevelFor(float share) const;           // the level to draw; `share`: the mesh's height, as a fraction of the picture's
+    int LevelFor(float share) const;           // the level to draw if the mesh fills this fraction of the picture's height
 
     // Only in skinned meshes. `bones`: names of the bones; `toBones`: for each bone, the matrix from mesh space to the bone in
     // the rest pose.
@@ -42,7 +42,7 @@ public:
     std::vector<Mat4> toBones;
 
     void Changed();                            // call after changing `positions`, `parts` or another list
-    unsigned Version() const { return version; }    // increased by Changed
+    unsigned Version() const { return version; }    // increased by each call of Changed()
     void FindNormals();                        // computes normals from the triangles, for meshes made in code
     std::vector<Vec3> Triangles() const;       // three vertices for each triangle, for a MeshCollider
     struct Box { Vec3 low{0}, high{0}; };

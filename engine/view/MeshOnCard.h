@@ -34,7 +34,7 @@ struct Mesh::OnCard {
         int first = 0, count = 0;
     };
     CornerBuffers buffers;
-    std::vector<std::vector<Part>> levels;    // first the mesh's `parts`, then its levels of detail
+    std::vector<std::vector<Part>> levels;    // [0]: the full mesh; then Mesh::levels in their order
     unsigned version = 0;                     // Mesh::Version at the last upload
 
     void Fill(const Mesh& mesh);

@@ -28,7 +28,8 @@ public:
     void Stop(bool childrenToo = true);  // stops emission; existing particles fly on
     void Clear() { flying.clear(); }
     bool IsPlaying() const { return emitting || !flying.empty(); }
-    bool IsAlive(bool childrenToo = true) const;    // true if this system plays; `childrenToo`: or any system below it
+    // Returns true if this system is playing, or with `childrenToo` if a particle system of any descendant is playing.
+    bool IsAlive(bool childrenToo = true) const;
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -11,7 +11,7 @@ namespace engine {
 // Features of a surface's shader. Each combination is a separate program.
 enum Feature : unsigned {
     Lit = 1,        // lit by the scene's light
-    Full = 2,       // lit per pixel, with nine shadow samples; otherwise per vertex, with one
+    Full = 2,       // lit per pixel, with nine shadow samples; without Full: lit per vertex, with one shadow sample
     Skinned = 4,    // deformed by bones
     Textured = 8,
     CutOut = 16,        // skips pixels with an alpha below `cutOff`

@@ -17,7 +17,7 @@ public:
     void StayCheap() { best = 2; }    // for devices that are too slow for Full
 
 private:
-    int level = 2, best = 4;    // current and highest allowed step in Adapt
+    int level = 2, best = 4;    // `level`: current step in the list of Adapt(); `best`: highest allowed step
     float usual = 0.016f;       // average seconds a frame
     int sinceStep = 0;          // frames since the last change
 };

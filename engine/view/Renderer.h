@@ -19,7 +19,7 @@ public:
     void Close();                       // call before the context is destroyed
     bool drawing = true;                // false: frames run without drawing
     void Frame();                       // draws all active cameras, in the order of their depth
-    std::vector<uint32_t> Picture();    // the last drawn screen, bottom row first
+    std::vector<uint32_t> Picture();    // pixels of the last drawn frame, bottom row first
 
     // Draws the UI. Called with each camera, after it has drawn, for the canvases of that camera. Called with null for canvases
     // without a camera.
@@ -42,7 +42,7 @@ private:
     friend class Camera;
     friend class MeshRenderer;
     friend class RenderTarget;
-    void Prepare();    // updates `standing` of each MeshRenderer
+    void Prepare();    // call before drawing: finds out which objects have moved or changed
     static bool IsPlain(const MeshRenderer& thing);
     struct Surface {
         unsigned frame;
@@ -58,7 +58,7 @@ private:
     struct Parts;    // the renderer's resources in the graphics context
     std::unique_ptr<Parts> parts;
     Sight sight;
-    std::vector<Camera*> cameras;    // the cameras of this frame, back to front
+    std::vector<Camera*> cameras;    // the cameras of this frame, lowest depth first
 };
 
 extern Renderer renderer;

@@ -53,16 +53,16 @@ private:
         bool Rests() const { return still >= 15; }
         int still = 1000;     // frames since the last movement or change; a new object counts as still
         int piece = -1;       // index in Scenery::pieces; -1: not drawn by Scenery
-        float share = 0;      // height on the last camera's picture, as a fraction of the picture's height
-        int level = 0;        // level of detail on the last camera's picture
-        int pose = 0;         // where its bones begin in the buffer of all bones
-        bool seen = false;    // a camera has seen it in this frame
+        float share = 0;      // fraction of the picture's height that the object fills, for the last camera that saw it
+        int level = 0;        // level of detail to draw, see Mesh::LevelFor
+        int pose = 0;         // index of the object's first bone in the buffer of all bones
+        bool seen = false;    // true: the object is in a camera's view in this frame
     } standing;
     std::set<Material*> owned;
 };
 
-// Draws a mesh that follows its bones, which are objects. If `bones` is empty, they are found by name, below the nearest
-// ancestor that contains them.
+// Draws a mesh that follows its bones, which are objects. If `bones` is empty, Bones() searches the bones by name, in the
+// smallest part of the object tree that contains both this object and the bones.
 class SkinnedMeshRenderer : public MeshRenderer {
 public:
     mutable std::vector<Ref<Object>> bones;    // in the order of Mesh::bones
@@ -71,7 +71,8 @@ public:
     std::vector<Mat4> Pose() const;        // matrices from mesh space to world space, one per bone
     std::shared_ptr<Mesh> Bake() const;    // a copy of the mesh in its current pose, in the object's space
     bool Bends() const override { return mesh && !mesh->bones.empty(); }
-    Mesh::Box Bounds() const override;     // the box in the rest pose, moved by the first bone, with room for stretched arms
+    // Estimates the box: takes the box of the rest pose, moves it with the first bone, and adds room for stretched arms.
+    Mesh::Box Bounds() const override;
 
     static void Describe(Type<SkinnedMeshRenderer>& type);
 };

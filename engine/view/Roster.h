@@ -21,7 +21,7 @@ public:
         one.place = -1;
         gaps = true;
     }
-    // Returns the active components. The list is valid until the next Join.
+    // Returns the active components. The list is valid until the next Join or Leave.
     std::span<T* const> All() {
         if (gaps) {
             std::erase(all, nullptr);

@@ -8,19 +8,20 @@
 
 namespace engine {
 
-// Draws all still objects without materials as one mesh in world space: a whole street is one draw call. Renderer adds
-// objects that have come to rest, and removes them when they move. Vertices are uploaded when first drawn.
+// Draws all objects that don't move and have no material as one mesh in world space: a whole street is one draw call. Renderer
+// adds objects that have come to rest, and removes them when they move. Vertices are uploaded when first drawn. While an object
+// is in Scenery, its number is MeshRenderer::standing.piece.
 class Scenery {
 public:
-    void Add(MeshRenderer& thing);    // adds an object at its current position; sets its standing.piece
+    void Add(MeshRenderer& thing);    // adds an object at its current position, and gives it a number
     void Remove(MeshRenderer& thing);
-    void Draw(std::span<const int> pieces);    // `pieces`: the standing.piece of each object to draw
+    void Draw(std::span<const int> pieces);    // `pieces`: numbers of the objects to draw
 
 private:
     static constexpr uint32_t Nowhere = ~0u;
     struct Piece {
         MeshRenderer* thing = nullptr;    // null: this entry may be reused
-        uint32_t first = Nowhere;         // its first vertex in the buffer
+        uint32_t first = Nowhere;         // index of the object's first vertex in the buffer
     };
     struct Shown {
         uint32_t first;
@@ -33,7 +34,7 @@ private:
 
     std::vector<Piece> pieces;
     CornerBuffers buffers;
-    size_t used = 0, room = 0;          // `used`: vertices in the buffer, with removed ones; `room`: vertices that fit
+    size_t used = 0, room = 0;          // `used`: vertices in the buffer, including removed objects; `room`: vertices that fit
     std::vector<Shown> shown, next;     // `shown`: pieces in the index buffer; `next`: pieces to draw now
     std::vector<uint32_t> triangles;
 };

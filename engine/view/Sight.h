@@ -18,11 +18,11 @@ public:
     void Forget(MeshRenderer& thing);
     void RaiseVisibility();    // at the end of the frame: raises onBecameVisible and onBecameInvisible
 
-    std::vector<MeshRenderer*> seen;    // the objects that the last See has found
+    std::vector<MeshRenderer*> seen;    // the objects that the last call of See() has found
 
 private:
     static int LevelOf(const MeshRenderer& thing, size_t plainness);
-    std::vector<Ref<MeshRenderer>> gone;    // disabled while visible; onBecameInvisible is still due
+    std::vector<Ref<MeshRenderer>> gone;    // objects disabled while visible, for which onBecameInvisible is still to be raised
     size_t plainness = 0;
 };
 

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// A framebuffer for smooth edges: four samples a pixel, which End averages.
+// A framebuffer for smooth edges. It has four samples for each pixel; End() averages them.
 class SmoothFrame {
 public:
     ~SmoothFrame();

@@ -46,7 +46,7 @@ public:
     void Clear(Colour colour);
     void Paint(Texture& picture);        // draws `picture` over the current one, stretched to the whole target
 
-    unsigned Frame();                    // its framebuffer's OpenGL name
+    unsigned Frame();                    // OpenGL name of the target's framebuffer
     void Drawn();                        // call after drawing: updates the mipmaps
     static void Describe(Type<RenderTarget>& type) { type.Base<Texture>(); }
 

@@ -45,7 +45,7 @@ struct HttpRequest {
     bool follows = true;                // true: follows redirects; false: the answer is the redirect itself
     float patience = 300;               // the request fails after so many seconds without progress
     size_t largest = SIZE_MAX;          // the request fails if the answer's body has more bytes
-    bool isConfidential = false;        // true: refuses http, except to this machine, and follows no redirects
+    bool isConfidential = false;        // true: requires https, except to this machine, and follows no redirects
 
     // Called by Send when more of the answer has arrived, and about once a second while nothing arrives. May take data out of
     // `soFar.body`, to save memory. Returning false cancels the request.

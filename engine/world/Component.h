@@ -40,18 +40,19 @@ public:
     void SetEnabled(bool on);
     bool IsActive() const { return active; }         // true if the component is enabled and its object is active
 
-    template <class T> Ref<T> Get() const;           // the first T on the same object; a missing Ref if not found
+    template <class T> Ref<T> Get() const;           // the first T on the same object; null if not found
 
-    // Starts a routine, and runs it at once up to its first wait. It ends early when the object is hidden or this component is
-    // destroyed. StopRoutines ends the routines that this component started under `name`, or all if `name` is "".
+    // Starts a routine: a function that can wait between its steps (see Routine.h). The first step runs at once. The routine
+    // ends early if the object is hidden or this component is destroyed. StopRoutines() ends the routines that this component
+    // started under `name`, or all of its routines if `name` is "".
     Routine Start(Routine routine, std::string_view name = "") {
         routines.Start(*this, routine, name);
         return routine;
     }
     void StopRoutines(std::string_view name = "") { routines.StopAll(*this, name); }
 
-    // Call a function once after a time, or again and again: After(GameSeconds(2), [this] { Ring(); }). Destroying the
-    // component cancels the calls, hiding its object doesn't.
+    // After() calls a function once after a time, Every() again and again: After(GameSeconds(2), [this] { Ring(); }).
+    // Destroying the component cancels the calls, hiding its object doesn't.
     template <class Span> CallId After(Span span, std::function<void()> call) {
         return delays.After(this, span, std::move(call));
     }
@@ -90,7 +91,7 @@ template <class T> constexpr unsigned HooksOf() {
 
 }  // namespace detail
 
-// Called after the Describe function of a component class: adds Component to its bases, so that Describe need not.
+// Called after the Describe function of a component class. Adds Component to the class's bases, unless Describe has done so.
 template <std::derived_from<Component> T> void Complete(TypeInfo& info, T*) {
     if constexpr (!std::same_as<T, Component>) {
         bool based = false;

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-// Identifies a delayed call or a tween, for Delays::Cancel. 0: no call.
+// The number of a delayed call or of a tween (see Tween.h). Delays::Cancel() stops both kinds. 0 stands for no call.
 using CallId = uint64_t;
 
-// Calls functions after a delay: After() once, Every() first after `first` and then again after each `period`. Destroying the
-// owner cancels its calls, hiding it doesn't. A delay of 0 seconds lasts until the next frame. In components, use
-// Component::After and Component::Every instead.
+// Calls functions after a delay. After() calls once. Every() calls after the time `first`, and then again after each `period`.
+// Destroying the owner cancels its calls, hiding it doesn't. A delay of 0 seconds lasts until the next frame. In components,
+// use Component::After and Component::Every instead.
 class Delays {
 public:
     CallId After(Thing* owner, GameSeconds span, std::function<void()> call);
@@ -20,7 +20,8 @@ public:
     CallId Every(Thing* owner, RealSeconds first, RealSeconds period, std::function<void()> call);
 
     // Invoke() calls a method by its name: after `first`, then every `period`; a period of 0 means only once. CancelInvoke()
-    // cancels these calls. IsInvoking() returns true if any are still to come. For both, "" means all methods of `target`.
+    // cancels these calls. IsInvoking() returns true if any are still to come. Without `method`, CancelInvoke() and
+    // IsInvoking() apply to all methods of `target`.
     CallId Invoke(Component* target, const std::string& method, GameSeconds first, GameSeconds period = GameSeconds(0));
     void CancelInvoke(const Component* target, std::string_view method = "");
     bool IsInvoking(const Component* target, std::string_view method = "") const;

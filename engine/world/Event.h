@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// Logs an exception that a callback has thrown, with the names of its object and callback. If a missing reference caused it,
-// the log also names the field.
+// Logs an exception that a callback has thrown. The log line names the callback, the component `where` that it belongs to, and
+// the component's object. If a missing reference caused the exception, the line also names the field with this reference.
 void ReportFault(const Thing* where, const char* callback, const std::exception& exception);
 
 // A method that scene data binds to an event: "click: Doorbell.OnClick" or, with an argument, "click: Doorbell.Ring(3)".
@@ -19,8 +19,8 @@ struct SceneCall {
     std::string method;
     std::vector<Data> arguments;
 
-    // Calls the method with `arguments`. If there are none, a method with one parameter receives `payload`, the event's own
-    // argument.
+    // Calls the method with `arguments`. If `arguments` is empty, a method with one parameter receives `payload`, the value
+    // that was passed to Event::Raise.
     void Run(const Any& payload = {}) const;
 };
 
@@ -33,9 +33,9 @@ struct SceneCalls {
     std::vector<SceneCall> calls;
 };
 
-// A list of listeners, which Raise calls. A listener is ignored once its owner is destroyed. If a listener throws, the
-// exception is logged and the others are still called. Listeners may add and remove listeners, which takes effect at the next
-// Raise. The calls from scene data come first; they can't be removed.
+// A list of listeners: functions that Raise() calls. A listener is ignored once its owner is destroyed. If a listener throws,
+// the exception is logged and the others are still called. Listeners may add and remove listeners: the change takes effect at
+// the next Raise(). The calls from scene data come first; they can't be removed.
 template <class... Args>
 class Event : public SceneCalls {
 public:
@@ -48,7 +48,7 @@ public:
     template <auto method, class Owner> void Remove(Owner* owner) {
         std::erase_if(Change(), [&](const Entry& e) { return e.owner == Ref<Thing>(owner) && e.key == Key<method>(); });
     }
-    // Add any function, which is ignored once `owner` is destroyed. Remove removes all listeners of that owner.
+    // Add() adds any other function as a listener of `owner`. Remove() removes all listeners of `owner`, methods too.
     void Add(Thing* owner, Listener listener) { Change().push_back({Ref<Thing>(owner), nullptr, std::move(listener)}); }
     void Remove(Thing* owner) {
         std::erase_if(Change(), [&](const Entry& e) { return e.owner == Ref<Thing>(owner); });
@@ -88,7 +88,8 @@ private:
         static const char key = 0;
         return &key;
     }
-    // Returns the list of listeners, to change it. While the event is being raised, that is a new copy.
+    // Returns the list of listeners, for changing it. While Tell() is calling the listeners, `entries` is first copied, so that
+    // Tell() can finish with the old list.
     std::vector<Entry>& Change() {
         if (!entries) entries = std::make_shared<std::vector<Entry>>();
         else if (entries.use_count() > 1) entries = std::make_shared<std::vector<Entry>>(*entries);

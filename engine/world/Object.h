@@ -28,7 +28,7 @@ public:
     std::string name = "Object";
     std::string tag;
     int layer = Default;
-    void SetLayerOfAll(int layer);    // sets the layer of this object and of all below it
+    void SetLayerOfAll(int layer);    // sets the layer of this object and of all its descendants
 
     // SetActive shows or hides the object. ActiveSelf returns the value set by SetActive. IsActive is also false if an ancestor
     // is hidden.
@@ -36,7 +36,6 @@ public:
     bool IsActive() const { return active; }
     void SetActive(bool on);
 
-    // The tree.
     Object* Parent() const { return parent; }
     std::span<const std::unique_ptr<Object>> Children() const { return children; }
     int ChildCount() const { return int(children.size()); }
@@ -44,7 +43,7 @@ public:
     Ref<Object> Child(std::string_view path) const;    // "灯/开关": the child 开关 of the child 灯; also finds hidden objects
     void SetParent(Object* parent, bool keepWorldPlace = true);    // null: the object becomes a root of its scene
     int SiblingIndex() const;           // position among the parent's children, or among the scene's roots
-    void SetSiblingIndex(int index);    // too large: the last position
+    void SetSiblingIndex(int index);    // an index that is too large makes the object the last
     bool IsBelow(const Object& other) const;    // true if `other` is this object or one of its ancestors
 
     // Position, rotation and scale. Functions with "Local" in their name are relative to the parent, the others to the world.
@@ -73,9 +72,9 @@ public:
     Vec3 Up() const { return Rotation() * Vec3(0, 1, 0); }
     Vec3 Forward() const { return Rotation() * Vec3(0, 0, 1); }
 
-    // Add() adds a new component. The other functions find components by class, base class or interface. If not found, the
-    // returned reference is missing (see Ref). GetAbove() searches this object and then its ancestors, GetBelow() this object
-    // and then all objects below. GetBelow() and GetAllBelow() skip hidden objects unless `hiddenToo` is set.
+    // Add() adds a new component. The other functions find components by class, base class or interface. They return null, or
+    // an empty list, if no component is found. GetAbove() searches this object and then its ancestors, GetBelow() this object
+    // and then its descendants. GetBelow() and GetAllBelow() skip hidden objects unless `hiddenToo` is set.
     template <class T> Ref<T> Add() { return Ref<T>(static_cast<T*>(&Add(InfoOf<T>()))); }
     Component& Add(const TypeInfo& type);
     template <class T> Ref<T> Get() const;
@@ -85,17 +84,17 @@ public:
     template <class T> std::vector<Ref<T>> GetAllBelow(bool hiddenToo = false) const;
     std::span<const std::unique_ptr<Component>> Components() const { return components; }
 
-    // Copies an object or template with all below it, and names the copy "…(Clone)". References between the copied
+    // Copies an object or template with all its descendants, and names the copy "…(Clone)". References between the copied
     // objects point to the copies. The copy gets the same local position, rotation and scale as the original. With a parent and
     // `keepWorldPlace`, it gets the same place in the world instead.
     Ref<Object> Clone(Object* parent = nullptr, bool keepWorldPlace = false) const;
 
     void Destroy();                       // takes effect at the end of the frame
     void Destroy(GameSeconds later);
-    bool IsEnding() const { return ending; }    // will be destroyed at the end of this frame
-    void KeepAcrossScenes();              // keeps the object and all below it when the scene changes; makes it a root
+    bool IsEnding() const { return ending; }    // true if the object will be destroyed at the end of this frame
+    void KeepAcrossScenes();              // makes the object a root that stays, with its descendants, when the scene changes
 
-    // Visits the object and all below it, depth first.
+    // Visits the object and all its descendants, depth first.
     template <class Visit> void ForAll(Visit&& visit) {
         visit(*this);
         for (size_t i = 0; i < children.size(); i++) children[i]->ForAll(visit);
@@ -115,7 +114,7 @@ private:
 
     void Moved();
     void UpdateActive();    // called after SetActive or a change of the parent
-    void Join(Scene* scene, std::vector<Component*>& entering);    // adds components that become active to `entering`
+    void Join(Scene* scene, std::vector<Component*>& entering);    // lists in `entering` which components become active
     void Wake(std::vector<Component*>& entering);
     std::vector<std::unique_ptr<Object>>& Siblings() const;
     std::unique_ptr<Object> Copy() const;

@@ -11,7 +11,7 @@
 namespace engine {
 
 // The base of everything that a Ref can refer to: scene objects, components, and plain objects that own delayed calls or
-// listeners.
+// listeners. Each Thing has a slot in the array detail::lives, which tells Refs whether the Thing still exists.
 class Thing {
 public:
     Thing();
@@ -25,14 +25,15 @@ private:
 };
 
 namespace detail {
-// For each slot, the number of Things that had this slot and were destroyed: a Ref with a lower number is missing. Never
-// freed, because Things may outlive static objects.
+// Counts for each slot how many Things with this slot have been destroyed. A Ref keeps the count from the time when it was set.
+// If the count has changed since then, the Ref's Thing no longer exists. The array is never freed, because Things may outlive
+// static objects.
 extern uint32_t* lives;
 [[noreturn]] void Missing(const void* reference, const std::type_info& type);
 }  // namespace detail
 
-// A weak reference to a Thing. It is missing if it is null or the Thing has been destroyed. Using a missing reference throws:
-// the current callback ends, and the log names the object and the field.
+// A weak reference to a Thing. A Ref is called missing if it is null or its Thing has been destroyed. Using a missing Ref
+// throws: the current callback ends, and the log names the object and the field.
 template <class T>
 class Ref {
 public:
@@ -46,7 +47,7 @@ public:
 
     explicit operator bool() const { return Get() != nullptr; }
     bool IsMissing() const { return !Get(); }
-    bool IsNull() const { return !pointer; }    // unlike IsMissing, false if the Thing was destroyed
+    bool IsNull() const { return !pointer; }    // a Ref to a destroyed Thing is missing, but not null
 
     T* Get() const { return pointer && detail::lives[slot] == life ? pointer : nullptr; }
     T* operator->() const { return &**this; }
@@ -74,7 +75,8 @@ private:
 class Object;
 class Component;
 
-// Resolves references: Find while a scene is read, CopyOf while an object is copied.
+// Resolves references. Find() returns the Thing that a reference in a scene file means. When an object is copied, CopyOf()
+// returns the copy of a Thing.
 struct WorldLinker : Linker {
     virtual Thing* Find(const Data& reference) { return detail::WrongKind(reference, "known here"), nullptr; }
     virtual Thing* CopyOf(Thing* original) { return original; }    // returns `original` if it is outside of the copied object

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// The points of a frame at which routines resume.
+// The points of a frame at which routines can resume. A routine is a function that can wait (see the class Routine below).
 enum class Pass { Frame, FixedStep, EndOfFrame };
 
 // The base of everything that a routine can wait for. Derive your own, for example to wait for the end of a sound.
@@ -18,8 +18,8 @@ class Wait {
 public:
     virtual ~Wait() = default;
     virtual void Begin() {}                                // called when the routine starts to wait
-    virtual bool Over() = 0;                               // called once a frame (see When); true: the routine resumes
-    virtual Pass When() const { return Pass::Frame; }      // the point of the frame at which Over is called
+    virtual bool Over() = 0;                               // called repeatedly until it returns true; then the routine resumes
+    virtual Pass When() const { return Pass::Frame; }      // the point of the frame at which Over() is called
 };
 
 struct NextFrame : Wait {
@@ -33,8 +33,8 @@ struct EndOfFrame : Wait {                                 // after rendering
     bool Over() override { return true; }
     Pass When() const override { return Pass::EndOfFrame; }
 };
-// Lengths of time on the two clocks, for routines and delayed calls. 0 or less: until the next frame. The same object can be
-// awaited several times.
+// Lengths of time, in game time or real time (see Clocks.h), for routines and delayed calls. 0 or less: until the next frame.
+// The same object can be awaited several times.
 struct GameSeconds : Wait {
     explicit GameSeconds(double seconds) : seconds(seconds) {}
     void Begin() override;
@@ -75,8 +75,8 @@ public:
     explicit operator bool() const { return bool(frame); }
     bool operator==(const Routine& other) const { return frame == other.frame; }
 
-    // For code that runs a routine itself, without Start: resumes it until its next wait, even if the last wait is not over.
-    // Returns false once the routine has ended. Throws what the routine throws.
+    // Resumes the routine until its next wait, even if its last wait is not over. Returns false once the routine has ended.
+    // Throws what the routine throws. Only for routines that were not started with Component::Start.
     bool Step();
     bool Done() const;       // true if the routine has ended, failed or been stopped, or is empty
     void Stop();             // the routine never resumes; a routine may stop itself
@@ -133,7 +133,7 @@ struct Routine::promise_type {
     std::exception_ptr error;
 };
 
-// Runs the routines of all components. Components start theirs with Component::Start.
+// Runs the routines of all components. To start a routine in a component, use Component::Start.
 class Routines {
 public:
     // The routine ends when the component's object is hidden, or when the component or `second` (if given) is destroyed.

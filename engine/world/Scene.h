@@ -19,7 +19,8 @@ public:
     std::vector<std::unique_ptr<Object>> roots;
 };
 
-// An object with all below it, loaded from a file to make copies. The template itself is in no scene and runs no hooks.
+// An object with its descendants, loaded from a file to make copies. The template itself is in no scene, and its components
+// never run.
 class Template : public Asset {
 public:
     std::unique_ptr<Object> root;
@@ -43,7 +44,7 @@ struct Loading {
     bool additive = false;
     bool allowed = true;       // false: the scene is read, but begins only after this is set to true
     float progress = 0;        // 0.9: the file has been read; 1: the scene has begun
-    bool done = false;         // the scene has begun, failed to load, or a newer request replaced this one
+    bool done = false;         // true: the scene has begun or failed to load, or a newer request has replaced this one
     bool failed = false;
 
     std::vector<std::unique_ptr<Object>> objects;    // the scene's roots, until it begins
@@ -63,7 +64,7 @@ class Scenes {
 public:
     std::shared_ptr<Loading> Load(const std::string& name, bool additive = false);
     std::shared_ptr<Loading> Load(int index);
-    std::shared_ptr<Loading> LoadHeld(const std::string& name);    // begins only after you set Loading::allowed
+    std::shared_ptr<Loading> LoadHeld(const std::string& name);    // the scene begins only after you set Loading::allowed
 
     const std::string& Active() const;    // name of the last scene that was not additive; "" before the first
     int ActiveIndex() const;
@@ -73,7 +74,7 @@ public:
     std::string FileOf(const std::string& name) const;    // path of the built scene file
 
     std::vector<std::string> startScenes;    // names of the scenes that Load(index) can load
-    // Called for each root of a new scene, before any of its hooks. For plays (test scripts).
+    // Called for each root object of a new scene, before the scene's components start. For plays (test scripts).
     std::function<void(Object& root)> beforeEntry;
 
     Event<> onActiveChanged;
@@ -92,8 +93,8 @@ private:
 
 extern Scenes scenes;
 
-// Search all loaded scenes, by object name or by component class. Hidden objects are skipped, unless `hiddenToo` is set. If
-// nothing is found, the returned reference is missing (see Ref).
+// Search all loaded scenes, by object name or by component class. Hidden objects are skipped, unless `hiddenToo` is set. Find()
+// returns null if nothing is found.
 Ref<Object> Find(std::string_view name);
 template <class T> std::vector<Ref<T>> FindAll(bool hiddenToo = false) {
     std::vector<Ref<T>> all;
@@ -109,8 +110,8 @@ template <class T> Ref<T> Find(bool hiddenToo = false) {
     return nullptr;
 }
 
-// Creates the objects of a built scene or template file, with their components and fields, and returns the roots. No hooks
-// run until the objects are in a scene.
+// Creates the objects of a built scene or template file, with their components and fields, and returns the roots. The
+// components start only when the objects are put into a scene.
 std::vector<std::unique_ptr<Object>> ReadObjects(const Data& file);
 std::shared_ptr<Asset> ReadTemplate(const std::string& file, const std::string& part);
 

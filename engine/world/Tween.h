@@ -24,8 +24,8 @@ public:
     Tween& After(float seconds);                   // waits first, and reads the start value after that
     Tween& Loops(int count, bool backAndForth = false);    // -1: for ever; backAndForth: every second run goes backwards
     Tween& InRealTime();
-    Tween& Named(std::string name);                // for StopTweens(name)
-    Tween& For(const Thing* subject);              // for StopTweens(subject)
+    Tween& Named(std::string name);                // StopTweens(name) stops this tween
+    Tween& For(const Thing* subject);              // StopTweens(subject) stops this tween, even if its target is another object
     Tween& OnStart(Thing* owner, std::function<void()> call);
     Tween& OnStep(Thing* owner, std::function<void()> call);
     Tween& OnComplete(Thing* owner, std::function<void()> call);

@@ -32,8 +32,8 @@ public:
     void Quit() { quitting = true; }
     bool Quitting() const { return quitting; }
 
-    // For dialogs that the phone shows over the game. Until the object `with` is destroyed, the game stands still: only the
-    // OnFrame hooks of `with` and of the objects below it run.
+    // Call this with the object of a dialog that the phone shows over the game. Until that object is destroyed, the game stands
+    // still: only the OnFrame hooks of the object and of its descendants run.
     void Cover(Object& with) { covers.push_back(&with); }
     Object* CoveredBy();      // the newest object given to Cover; null if nothing covers the game
 

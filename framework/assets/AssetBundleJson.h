@@ -37,12 +37,12 @@ public:
     }
 
 private:
-    static std::string BytesOf(const std::string& fileName);    // "" if it cannot be read
+    static std::string BytesOf(const std::string& fileName);    // "" if the file cannot be read
     static std::string TextOf(const std::string& bytes);        // unpacks gzip; "" if damaged
     static IAssetBundleJsonReader& Reader();
 };
 
-// Like AssetBundleJsonReader, but never uses a subclass of IAssetBundleJsonReader. Failures are logged.
+// Like AssetBundleJsonReader, but always parses with QLJson, even if the app has registered its own parser. Logs failures.
 struct PlainJsonReader {
     template <class T> static bool ReadFromFile(T& data, const std::string& fileName) {
         return ReadFromString(data, Logged([&] { return QLFileUtil::LoadTextFile(fileName); }).value_or(""));

@@ -12,12 +12,12 @@
 
 namespace quillo {
 
-// Finds, opens and closes asset bundles: files that hold assets or scenes. Launch reads the manifests, which list all bundles
-// and packages, on a worker thread. Before the launch has succeeded, nothing is found or loaded.
+// Finds, opens and closes asset bundles: files that hold assets or scenes. Launch() reads the manifests, which list all
+// bundles and packages, on a worker thread. Before the launch has succeeded, nothing is found or loaded.
 //
-// Loading an asset or scene opens its bundle and the bundles on which it depends. Afterwards the manager closes them, except
-// permanent ones. If `unloadAssetBundle` is false, they stay open in a cache instead. `unloadAllLoadedObjects` has no effect:
-// assets live as long as they are used.
+// Loading an asset or scene opens its bundle and the bundles on which it depends. Afterwards the manager closes these bundles,
+// except those that the manifest marks as permanent. If `unloadAssetBundle` is false, the bundles stay open in a cache instead.
+// `unloadAllLoadedObjects` has no effect: assets live as long as they are used.
 class AssetBundleManager : public MonoSingleton<AssetBundleManager> {
 public:
     using Names = std::vector<std::string>;
@@ -70,9 +70,9 @@ public:
 
     using BundleRequest = std::shared_ptr<OnWorker<Bundle>>;
     Bundle GetAssetBundleByName(const std::string& name) { return LoadAssetBundleAndDependencies(name); }
-    // Open a bundle on a worker thread. The manager does not keep this bundle unless you pass it to AddAssetBundle. Return null
-    // if the bundle is unknown or the manager has already opened it. GetAssetBundleAsyncByName also opens the bundles on which
-    // this one depends; the manager keeps those.
+    // Open the bundle `name` on a worker thread. Return null if the bundle is unknown or already open. The manager keeps the
+    // bundle only if you pass it to AddAssetBundle. GetAssetBundleAsyncByName also opens the bundles on which `name` depends;
+    // the manager always keeps these other bundles.
     BundleRequest LoadAssetBundleAsync(const std::string& name);
     BundleRequest GetAssetBundleAsyncByName(const std::string& name);
     void AddAssetBundle(const std::string& name, Bundle bundle);
@@ -81,7 +81,8 @@ public:
     void UnloadAssetBundleCache(bool unloadAllLoadedObjects = false);      // closes the bundles in the cache
     void UnloadAllAssetBundle(bool unloadAllLoadedObjects = false);
     void ShutDown() { UnloadAllAssetBundle(true); }
-    Routine _WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation);    // waits, then closes the cached bundles
+    // Waits until `operation` has ended, then closes the bundles in the cache.
+    Routine _WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation);
 
     static void Describe(Type<AssetBundleManager>& type);
 

@@ -23,8 +23,8 @@ std::string NameOf(emErrorCode code);
 
 enum class emBuildType { StandaloneWindows, Android, IOS };
 
-// The phone's folders for shipped files (streaming assets) and for saved files. The paths are read at first use. Init reads
-// them again.
+// The phone's folders for shipped files (streaming assets) and for saved files. The paths are read at first use. Init()
+// reads them again.
 struct Platform {
     static void Init();
     static const std::string& STREAMING_ASSETS_PATH();
@@ -42,14 +42,14 @@ struct Common {
     static constexpr const char* RESOURCES_PACKAGE_FILE_NAME = "ResourcesPackage.cfg";
     static constexpr const char* MAIN_CONFIG_NAME_ARRAY[] = {PLATFORM_FOLDER_ROOT_NAME, RESOURCES_MANIFEST_FILE_NAME,
                                                              RESOURCES_PACKAGE_FILE_NAME};
-    static constexpr const char* PACKAGEJSON_NAME = "Package.json";    // see PackageJson
+    static constexpr const char* PACKAGEJSON_NAME = "Package.json";    // lists the other games inside this app
     static constexpr const char* PACKAGEICON_NAME = "Icon.png";
     static constexpr const char* PackageFileRootName = "_PACKAGE_FILES_";
 
     static std::string INITIAL_PATH();              // folder of the files shipped with the application
     static std::string PATH();                      // folder of the downloaded files
-    static std::string CACHE_PATH();                // folder of DownloadCache's file
-    static std::string DOWNLOADCACHE_FILE_PATH();   // DownloadCache's file: a list of downloaded bundles
+    static std::string CACHE_PATH();                // folder of the list of downloaded bundles
+    static std::string DOWNLOADCACHE_FILE_PATH();   // file with the list of downloaded bundles
     static std::string GetInitialFileFullName(const std::string& file);
     static std::string GetFileFullName(const std::string& file);
     static std::string GetCacheFileFullName(const std::string& file);
@@ -60,17 +60,18 @@ struct Common {
     static OnWorker<bool> StartCopyFileAsync(const std::string& source, const std::string& dest);
     static OnWorker<bool> StartCopyInitialFile(const std::string& name);
 
-    // The ByPath functions return an empty result if the file cannot be read. The other two always return an empty result.
+    // LoadResourcesManifest and LoadResourcesPackages always return an empty result. The ByPath functions return an empty
+    // result if the file cannot be read.
     static ResourcesManifest LoadResourcesManifest() { return {}; }
     static ResourcesPackages LoadResourcesPackages() { return {}; }
     static ResourcesManifest LoadResourcesManifestByPath(const std::string& path);
     static ResourcesPackages LoadResourcesPackagesByPath(const std::string& path);
 
-    // The bundles' folder on the download servers. The app sends CommonUrlName to a server, which returns the folder's real
-    // path. CommonTrueUrlName stores this path.
+    // To download bundles, the app first sends CommonUrlName to a server. The server answers with the path that the bundles
+    // have on the download servers. The app stores this path in CommonTrueUrlName.
     inline static std::string CommonUrlName, CommonTrueUrlName;
     static void CalCommonURL(const std::string& baseName);                    // sets CommonUrlName
-    static std::string CalcAssetBundleDownloadURL(const std::string& url);    // appends the bundles' folder
+    static std::string CalcAssetBundleDownloadURL(const std::string& url);    // appends "/AssetBundle/Android/"
     static std::string EscapeURL(const std::string& urlName);                 // percent-encodes the text twice; slashes stay
     static std::string UnEscapeURL(const std::string& urlName);
 };

@@ -7,7 +7,7 @@ namespace quillo {
 
 enum class DownSoundType { NULL_, 无网络, 正在下载, 空间不足 };
 
-// Selects the language of the spoken messages. GetLanguage returns a folder name, such as "zh".
+// Selects the language of DownloadSoundManager's messages. GetLanguage returns a folder name, such as "zh".
 class LanguageHelper {
 public:
     virtual ~LanguageHelper() = default;
@@ -28,7 +28,7 @@ protected:
 
 private:
     Ref<AudioSource> _soundSource;
-    std::shared_ptr<AudioClip> _noWifizh, _downingzh, _unenoughzh;    // loaded by the first PlaySound, in the app's language
+    std::shared_ptr<AudioClip> _noWifizh, _downingzh, _unenoughzh;    // loaded by the first PlaySound(), in the app's language
     DownSoundType _currentType = DownSoundType::NULL_;
 };
 

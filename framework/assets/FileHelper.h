@@ -28,15 +28,15 @@ struct FileHelper {
     static void WriteTextLineToFile(const std::string& path, std::string_view text);    // appends a line; ignores failures
     static void WriteTextToFile(const std::string& path, std::string_view text) { WriteBytesToFile(path, text); }
     static void WriteBytesToFile(const std::string& path, std::string_view bytes);
-    static void WriteBytesToFile(const std::string& path, std::string_view bytes, int length) {    // only the first `length`
+    static void WriteBytesToFile(const std::string& path, std::string_view bytes, int length) {    // writes `length` bytes
         WriteBytesToFile(path, bytes.substr(0, size_t(std::max(length, 0))));
     }
 
     static int GetAllFileSize(const std::string& filePath);    // size of a folder in KiB; each file's size is rounded down
     static int64_t GetFileSize(const std::string& file_path);
 
-    // Copy a file shipped with the application. CopyStreamingAssetsToFile takes a path relative to the streaming folder, and
-    // blocks. CopyStreamingAssetsToFileAsync takes a full path.
+    // Copy a file shipped with the application. CopyStreamingAssetsToFile blocks, and takes a path relative to the "assets"
+    // folder of the application package. CopyStreamingAssetsToFileAsync takes a full path.
     static void CopyStreamingAssetsToFile(const std::string& src, const std::string& dest);
     static OnWorker<bool> CopyStreamingAssetsToFileAsync(const std::string& src, const std::string& dest);
 

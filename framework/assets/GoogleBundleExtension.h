@@ -27,9 +27,10 @@ struct GoogleBundleExtension {
     inline static std::shared_ptr<IGoogleBundleExtensionHelper> Helper;
     using Sections = std::vector<std::string>;
 
-    static std::string LocalizedPrefix();    // replaces the "$" of a bundle's name in the packs' paths
+    static std::string LocalizedPrefix();    // packs use this prefix instead of "$" in names like "$voice"
     static bool GBundleEnabled(const VelmoCfg::AppClass& app) { return app.GetBool("am_google_bundle_enabled"); }
     static bool GoogleBundleEnabled() { return GBundleEnabled(VelmoCfg::App()); }
+    // Return true for the name of a localised audio bundle. `sections` receives the parts of the name between the slashes.
     static bool IsPathValid(const std::string& path);
     static bool IsPathValid(const std::string& path, Sections& sections);
 

@@ -29,7 +29,7 @@ public:
         });
     }
     bool IsDone() const { return state->done; }
-    T Result() const { return state->result; }    // empty until IsDone
+    T Result() const { return state->result; }    // empty until IsDone() is true
     bool Over() override { return IsDone(); }
 
 private:

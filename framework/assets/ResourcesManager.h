@@ -53,7 +53,8 @@ struct Utility {
     static int internetReachability() { return BasicEntry::InternetReachability(); }
 };
 
-// Waits for an operation, then destroys itself and calls DoneCallback. Scene changes do not end the wait.
+// Waits until a scene has loaded or a routine has ended. Then destroys its own object and calls DoneCallback. The object
+// survives scene changes.
 class CoroutineExecutor : public Component {
 public:
     std::function<void()> DoneCallback;

@@ -21,7 +21,7 @@ struct ResourcesManifestData {
         bool IsExternalBundle = false;
         std::string HashCode;
         int VersionCode = 0;
-        int64_t Size = 0, CompressSize = 0;      // bytes of the file, and of its compressed download
+        int64_t Size = 0, CompressSize = 0;      // bytes; CompressSize is the size of the compressed download
         bool IsCompress = false;                 // the download is compressed
         bool IsNative = false;                   // ships inside the application package
         bool IsPermanent = false;                // stays open once it is loaded
@@ -38,8 +38,8 @@ struct ResourcesManifestData {
     };
 
     int Version = 0;
-    OrderedMap<AssetBundle> AssetBundles;    // by name
-    OrderedMap<Scene> Scenes;                // by level name
+    OrderedMap<AssetBundle> AssetBundles;    // by AssetBundleName
+    OrderedMap<Scene> Scenes;                // by SceneLevelName
     static void Describe(Type<ResourcesManifestData>& type);
 };
 
@@ -60,7 +60,7 @@ public:
     ResourcesManifestData Data;
     std::string Md5String;    // MD5 of the text from which Data was read
 
-    bool Load(const std::string& fileFullName);    // false if it cannot be read; Data then stays unchanged
+    bool Load(const std::string& fileFullName);    // false if the file cannot be read; Data then stays unchanged
     bool LoadFromBytes(const std::string& bytes);
     bool LoadFromDataAsset(const AssetBundleDataAsset* asset);    // false if the asset lists no bundle
     bool Save(const std::string& fileFullName) const;

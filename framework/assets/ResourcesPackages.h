@@ -53,7 +53,7 @@ public:
     ResourcesPackagesData Data;
     std::string Md5String;    // MD5 of the text from which Data was read
 
-    bool Load(const std::string& fileFullPath);    // false if it cannot be read; Data then stays unchanged
+    bool Load(const std::string& fileFullPath);    // false if the file cannot be read; Data then stays unchanged
     bool LoadFromBytes(const std::string& bytes);
     bool LoadFromDataAsset(const AssetPackagesDataAsset* asset);
     bool Save(const std::string& fileFullPath) const;

@@ -13,7 +13,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Fetches a file or a web address in the background. Result and error are valid once IsDone is true. Releasing the last
+// Fetches a file or a web address in the background. The results are valid once IsDone() is true. Releasing the last
 // reference cancels the request.
 class WebRequest {
 public:
@@ -42,7 +42,8 @@ private:
     std::atomic<bool> done = false;
 };
 
-// For routines: waits until a fetch has ended, and calls onComplete or onFailed. The timeout is in seconds of game time.
+// For routines: waits until a fetch has ended and calls onComplete, or onFailed after an error or a timeout. `timeout` is in
+// seconds of game time.
 class BetterWWW : public Wait {
 public:
     using Callback = std::function<void(WebRequest& www)>;
@@ -68,7 +69,7 @@ private:
     bool failed = false;
 };
 
-// Fetches a file or a web address: DownloadSync blocks, Download calls back.
+// Fetches a file or a web address: DownloadSync() blocks, Download() calls back.
 struct ResLoader {
     using Form = std::optional<HttpForm>;    // fields to send by POST; null: GET
     // Blocks the game for up to `longest` seconds, so use it only for local files.

@@ -13,17 +13,18 @@ class AudioTempo;
 class MultiTrackAudio;
 using AudioPreWarm = std::shared_ptr<AudioPreWarmData>;
 
-// The condition under which a channel plays a new sound. The new sound becomes the channel's current sound and ends the
-// previous one, except in the two Multiple modes, where sounds play at the same time.
+// Decides whether a channel plays a new sound. The new sound becomes the channel's current sound and ends the previous one,
+// except in the two Multiple modes, where sounds play at the same time.
 enum class AudioPlayMode {
-    IgnoreFromAny,            // the channel has no current sound
-    IgnoreFromSameKey,        // the current sound has another key
-    Interrupt,                // always
-    Priority,                 // the new sound's priority number is lower than the current sound's
-    Multiple,                 // always; MaxNumAllowed limits the sounds with the same key
-    MultipleIgnoreSameKey     // no sound with the same key exists
+    IgnoreFromAny,            // plays if the channel has no current sound
+    IgnoreFromSameKey,        // plays unless the current sound has the same key
+    Interrupt,                // always plays
+    Priority,                 // plays if the channel has no current sound or a less important one
+    Multiple,                 // plays; MaxNumAllowed can limit the sounds with the same key
+    MultipleIgnoreSameKey     // plays unless any sound of the channel has the same key
 };
-enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };    // used when MaxNumAllowed is reached
+// What happens in mode Multiple when too many sounds have the same key: the oldest one stops, or the new one is not played.
+enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };
 
 struct AudioPlayOptions {
     std::string Key;
@@ -54,7 +55,7 @@ public:
     AudioPlayMode DefaultPlayMode;
 
     const std::vector<AudioRecord>& AudioDataList() const { return auds; }
-    const AudioRecord& CurrentAudio() const { return currentAudio; }    // may be null
+    const AudioRecord& CurrentAudio() const { return currentAudio; }    // null if the channel has no current sound
     const std::shared_ptr<IAudioLoader>& AudioLoader() const { return loader; }
     float Volume() const { return volume; }
     void SetVolume(float volume);

@@ -20,7 +20,8 @@ struct WaitForAudioComplete;
 using AudioRecord = std::shared_ptr<AudioData>;
 
 using AudioFadeOption = std::variant<std::monostate, Ease, Curve>;    // std::monostate: linear
-float FadeShare(const AudioFadeOption& option, float p);              // fade's progress after the fraction `p` of its time
+// Returns the progress of a fade, from 0 to 1. `p` is the elapsed part of the fade's time, also from 0 to 1.
+float FadeShare(const AudioFadeOption& option, float p);
 
 // How a sound fades in and out. Times in seconds; 0 or less: no fade.
 struct AudioFadeOptions {
@@ -67,7 +68,7 @@ public:
     void SetLoop(bool loop) { if (IsLoaded()) source->loop = loop; }
     bool AutoDispose() const { return autoDispose; }        // true: disposes of the sound at its end
     void SetAutoDispose(bool on) { if (this != Empty().get()) autoDispose = on; }
-    bool IsQualifiedForPooling() const { return isQualifiedForPooling; }    // false after MarkAsCrossSceneAudio
+    bool IsQualifiedForPooling() const { return isQualifiedForPooling; }    // false if the sound continues after a scene change
 
     // Calls `listener` when the sound has ended or was stopped. Has no effect on Empty.
     void OnComplete(Thing* owner, std::function<void()> listener) {

@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// Manages all channels, their shared settings, and the relationships between sounds.
+// Manages all channels, their shared settings, and the relationships: rules that change some sounds when another one starts.
 class AudioMaster {
 public:
     inline static std::shared_ptr<IAudioLoader> DefaultAudioLoader;
@@ -29,7 +29,7 @@ public:
     using Relationship = std::shared_ptr<AudioRelationship>;
     static const std::vector<Relationship>& Relationships() { return relationships; }
     static std::vector<Relationship> GetRelationships(const std::string& key);
-    // Returns the relationships for `key` that observe the channel `ch`.
+    // Returns the relationships that react when a sound with the key `key` starts in the channel `ch`.
     static std::vector<Relationship> GetRelationships(const AudioChannel& ch, const std::string& key);
     static void AddRelationship(Relationship r) { relationships.push_back(std::move(r)); }
     static void RemoveRelationship(const std::string& key);

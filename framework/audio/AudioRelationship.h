@@ -34,8 +34,8 @@ struct AudioRelationship {
     std::vector<AudioRecord> FindTargets(const AudioChannel& started) const;
 };
 
-// Lowers the volume of sounds while another sound plays, for example of music during a voice. Sounds that are already softer
-// don't change. SetVolume and fades still work on lowered sounds.
+// Lowers the volume of some sounds while another sound plays: for example, music is softer while a character speaks. Sounds
+// that are softer already don't change. SetVolume and fades still work on lowered sounds.
 class AudioRelationHanderDucking : public IAudioRelationHandler {
 public:
     float duckingVolume = 0.4f;   // volume of the lowered sounds
@@ -68,7 +68,7 @@ public:
 
 private:
     void Change();
-    std::vector<AudioRecord> targets;                   // related sounds, found when the other sound last started
+    std::vector<AudioRecord> targets;                   // the sounds to fade; each call of Handle replaces them
     inline static std::vector<Tween> currentTweens;     // the latest fades, shared by all handlers; new fades stop them
 };
 

@@ -18,8 +18,8 @@ public:
     // if `offset` is false, for the following one.
     void SyncTempo(float time = -1);                // seconds; -1: the sound's current position
     void SyncTime(float t, bool offset = true);     // `t` in seconds
-    // Moves the sound to beat `num`, or with EveryBar to bar `num`. If OnTempo is raised only for bars, pass EveryBeat to go to
-    // bar `num`.
+    // With EveryBeat, moves the sound to where OnTempo reports the number `num`: to a beat, or to a bar if OnTempo is raised
+    // only at bars. With EveryBar, moves the sound to bar `num`; this works only if OnTempo is raised at every beat.
     void GoTo(int num, TriggerMode mode);
 
     AudioTempo& Pause(bool immediate = false) { return _audioData->Pause(immediate), *this; }
@@ -33,11 +33,11 @@ public:
 
 private:
     AudioTempo& Synced() { return SyncTempo(), *this; }
-    int CallsUntil(float seconds) const { return int(seconds / _triggerTime + 0.001f); }    // events up to that position
+    int CallsUntil(float seconds) const { return int(seconds / _triggerTime + 0.001f); }    // events in the first `seconds`
     float Position() const { return _audioData->IsLoaded() ? float(_audioData->Source()->Time()) : 0; }
 
     AudioRecord _audioData = AudioData::Empty();
-    float _triggerTime = 1, _lastTime = 0;    // _triggerTime: seconds between events; _lastTime: position of the latest one
+    float _triggerTime = 1, _lastTime = 0;    // _triggerTime: seconds between events; _lastTime: the latest event's position
     float _position = 0;                      // the sound's position in the last frame
     int _meterType = 4;
     bool disposed = false;

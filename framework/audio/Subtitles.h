@@ -30,7 +30,7 @@ class Subtitles : public Component {
 public:
     static Subtitles& Instance();
     void Initial();                                     // loads the table of texts and creates the strip that shows them
-    void ShowAudioSubtitles(const std::string& key);    // `key`: the last part of a clip's key, in lower case
+    void ShowAudioSubtitles(const std::string& key);    // for "am://police/voice/Ring", `key` is "ring"
 
 private:
     std::map<std::string, std::string> keyValuePairs;

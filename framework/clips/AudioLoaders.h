@@ -83,7 +83,7 @@ public:
 class AssetBundleManagerAudioLoader : public IAudioLoader {
 public:
     explicit AssetBundleManagerAudioLoader(std::optional<std::string> codeName = {}) : CodeName(std::move(codeName)) {}
-    const std::optional<std::string> CodeName;    // the code name for keys without one
+    const std::optional<std::string> CodeName;    // code name of the game, for keys without a code name
 
     using IAudioLoader::Load;
     std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }

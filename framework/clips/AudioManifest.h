@@ -18,8 +18,9 @@ struct AudioAssetBundleData {
     std::map<std::string, AssetPaths> LocalizedFiles;         // by language
 };
 
+// The audio bundles of one game. The code name stands for the game, such as "police"; it is null for bundles of no game.
 struct AudioManifestData {
-    std::optional<std::string> CodeName;    // null: the bundles without a code name
+    std::optional<std::string> CodeName;
     std::vector<AudioAssetBundleData> AssetBundles;
     AudioAssetBundleData* GetAssetBundleByName(const std::string& name);    // null if not found
 };

@@ -22,7 +22,7 @@ public:
                                                            std::string& fileName, bool& isLocalizedData) const;
 
     using IAudioUnload::Unload;
-    void Unload(const std::vector<std::string>& names) override;    // names of groups in the manifest, in any letter case
+    void Unload(const std::vector<std::string>& names) override;    // names of bundle groups in the manifest, any letter case
     void UnloadAll() override { _cachedAssetBundles.clear(); }
 
 private:
@@ -32,7 +32,7 @@ private:
     };
     std::shared_ptr<BundleArchive> Open(const AudioABConfigSubData& subData, const std::string& baseUrl);
 
-    std::string _codeName;    // the code name for keys without one
+    std::string _codeName;    // name of the game, such as "police", for keys that contain no game's name
     std::vector<CachedAudioAssetBundle> _cachedAssetBundles;
 };
 

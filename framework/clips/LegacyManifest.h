@@ -12,7 +12,7 @@ namespace quillo {
 
 using namespace engine;
 
-// One bundle of clips. The file "audiomanifest.bin" contains an AudioManifest, which lists groups of such bundles.
+// One bundle of clips. The file "audiomanifest.bin" contains an AudioManifest, which lists such bundles in groups.
 struct AudioABConfigSubData {
     std::string key;                 // the language, if the group is localised
     std::string audioBasePath;
@@ -20,17 +20,18 @@ struct AudioABConfigSubData {
     static void Describe(Type<AudioABConfigSubData>& type);
 };
 
+// A group of bundles: one bundle for each language, or a single one for all languages.
 struct AudioABConfigData {
     std::string name, prefix;        // the keys of its clips begin with "am://PREFIX/NAME/"
     std::string baseUrl;
     bool isLocalizedData = false;
-    std::vector<AudioABConfigSubData> subDataList;    // one for each language, or a single one for all
+    std::vector<AudioABConfigSubData> subDataList;
     const AudioABConfigSubData* GetSubDataByKey(const std::string& key) const;    // null if not found
     static void Describe(Type<AudioABConfigData>& type);
 };
 
 struct AudioManifest {
-    std::string prefix, baseUrl;     // prefix: code name of all groups; baseUrl: folder of the manifest file
+    std::string prefix, baseUrl;     // prefix: the game's name in the keys of all groups; baseUrl: folder of the manifest file
     std::vector<AudioABConfigData> dataList;
     void Optimize();                 // copies `prefix` to all groups
     static void Describe(Type<AudioManifest>& type);
@@ -39,11 +40,12 @@ struct AudioManifest {
 struct AudioAssetBundleUtil {
     static constexpr const char* AUDIO_MANIFEST_FILE_NAME = "audiomanifest.bin";
     static std::string DEFAULT_ROOT();               // the setting am_assetbundle_path
-    static std::string ABPathForAssetBundle();       // folder that "~" in a path stands for
+    static std::string ABPathForAssetBundle();       // the folder that replaces a "~" at the start of a baseUrl
     static std::string GetABPath(std::string baseUrl, const std::string& relativePath);
 };
 
-// Reads a manifest's bytes; null if missing. A registered subclass replaces DefaultAudioManifestLoader.
+// Reads a manifest's bytes; null if missing. DefaultAudioManifestLoader is used only if `types.cpp` registers no other
+// subclass.
 class IAudioManifestLoader {
 public:
     virtual ~IAudioManifestLoader() = default;

@@ -41,7 +41,7 @@ public:
     static void Describe(Type<ThreadHelperInitializer>& type);
 };
 
-// Logs that the engine sends no usage statistics. Called before the first scene loads.
+// Boot() logs that the engine sends no usage statistics. The program calls Boot() before the first scene loads.
 struct DisableEngineAnalytics {
     static void Boot();
 };

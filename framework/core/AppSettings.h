@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// The framework's and the product's settings. Every change is saved immediately.
+// Settings of the code in framework/ and product/. Every change is saved immediately.
 class AppSettings {
 public:
     static IAppSettingsProvider& Current();    // created and loaded on first use

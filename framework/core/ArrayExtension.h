@@ -43,7 +43,7 @@ struct ArrayExtension {
     }
     template <class T> static std::string ToString(const List<T>& array, std::string_view separator = " ") {
         std::vector<std::string> texts;
-        for (const T& item : array) texts.push_back(ULog::Join({engine::Any(item)}));    // as in the log
+        for (const T& item : array) texts.push_back(ULog::Join({engine::Any(item)}));    // the item's text, as ULog writes it
         return engine::Join(texts, separator);
     }
 };

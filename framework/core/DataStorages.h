@@ -12,7 +12,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Stores settings by key. Subclasses decide where. Reading a missing key gives the default.
+// Stores settings by key. Each subclass stores them in another place or format. Reading a missing key gives the default.
 class IAppSettingsProvider : public Thing {
 public:
     Event<> OnSave;    // raised after every change; AppSettings then saves the settings
@@ -46,7 +46,7 @@ public:
     void SetValue(const std::string& key, Any val) override;
     void DeleteKey(const std::string& key) override;
 
-    // Load and save with the provider that the subclass got in its constructor. Without one, they return false.
+    // Load and save with `_provider`, which the constructor of a subclass can set. Return false if `_provider` is null.
     bool Load() { return _provider && Load(*_provider); }
     bool Save() { return _provider && Save(*_provider); }
 
@@ -54,7 +54,7 @@ protected:
     virtual bool Deserialize(const std::string& bytes) = 0;    // false if `bytes` are invalid, which is logged
     virtual std::string Serialize() const = 0;
 
-    // Calls `write` for each entry, in order. Entries that cannot be written are logged and skipped.
+    // Calls `write` for each setting. If `write` throws, logs the error and continues with the next setting.
     void WriteEach(const std::function<void(const std::string& key, const Any& value)>& write) const;
 
     std::shared_ptr<AppSettingsPersistantProvider> _provider;

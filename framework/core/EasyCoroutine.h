@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// Runs routines for EasyCoroutine, one at a time. All routines that one EasyCoroutineScript runs have the same ID.
+// Runs one routine for EasyCoroutine. When the routine has ended, this component is reused for another one and keeps its ID.
 class EasyCoroutineScript : public Component {
 public:
     uint32_t ID() const { return id; }
@@ -29,11 +29,11 @@ private:
     bool isRunning = false;
 };
 
-// Runs routines for any owner (`refObj`), also across scenes. A routine ends when its owner is destroyed.
+// Runs routines for any owner (`refObj`). A routine continues after a scene change, but ends when its owner is destroyed.
 class EasyCoroutine : public LazyMonoSingleton<EasyCoroutine> {
 public:
-    // Runs the routine up to its first wait and returns an ID for StopCoroutine. After the routine's end, a later one may get
-    // the same ID. Without an owner, a routine runs until it ends or is stopped.
+    // Runs the routine up to its first wait and returns an ID for StopCoroutine. After the routine's end, a later routine
+    // may get the same ID. Without an owner, a routine runs until it ends or is stopped.
     uint32_t StartCoroutine(Routine routine, Ref<Thing> refObj = {});
     uint32_t StartCoroutine(Ref<Thing> refObj, Routine routine) { return StartCoroutine(std::move(routine), refObj); }
     void StopCoroutine(const Thing* refObj);

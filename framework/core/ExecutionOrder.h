@@ -11,18 +11,19 @@ namespace quillo {
 
 using namespace engine;
 
-// Sets when an initialiser runs: lower comes first, classes without this attribute come last. Add it in the class's Describe
-// function: type.Attribute(VelmoExecutionOrderAttribute{-10}).
+// Sets when AppInitializer runs a step of the start-up: a lower Order runs earlier, and classes without this attribute last.
+// Add the attribute in the class's Describe function: type.Attribute(VelmoExecutionOrderAttribute{-10}).
 struct VelmoExecutionOrderAttribute {
     int Order = 1000000;
 };
 
-// Marks a class that replaces another one: RemoveItemsByAttribute removes the other class's instance from the list.
+// Marks a class that replaces another class. RemoveItemsByAttribute removes the replaced class's object from a list.
 struct VelmoExecutionRemoveOtherAttribute {
     std::string TypeFullName;    // the replaced class, with its namespace
 };
 
-// The game ignores these attributes; only the company's tools use them. To order components within a frame, use Type::Order.
+// The game ignores the ScriptExecutionOrder... attributes; only the company's tools use them. To order components within a
+// frame, use Type::Order.
 struct ScriptExecutionOrderAttribute {
     int16_t Order;
 };
@@ -36,7 +37,7 @@ struct Found {
     T* operator->() const { return instance.get(); }
 };
 
-// Compares the order of two classes: -1, 0 or 1.
+// Compare() returns -1 if x runs before y, 1 if x runs after y, and 0 if their order is equal.
 template <class T> struct ExecutionOrderComparer {
     static int Compare(const Found<T>& x, const Found<T>& y) {
         int a = OrderOf(*x.type), b = OrderOf(*y.type);

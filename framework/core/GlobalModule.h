@@ -9,7 +9,7 @@ namespace quillo {
 struct GlobalModule {
     static bool IsInMainThread() { return ThreadHelper::IsMainThread(); }
     static std::string ToJson(const QLJsonObject& value) { return QLJson::Serialize(value); }
-    static QLJsonObject FromJson(const std::string& text);    // the value null if the text is not JSON
+    static QLJsonObject FromJson(const std::string& text);    // returns a JSON null if the text is invalid
     template <class T> static T FromJson(const std::string& text) { return FromJson(text).To<T>(); }
 
     static void Describe(Type<GlobalModule>& type);

@@ -28,12 +28,13 @@ inline void SetLocalScaleX(Object& o, float x) { o.SetLocalScale({x, o.LocalScal
 inline void SetLocalScaleY(Object& o, float y) { o.SetLocalScale({o.LocalScale().x, y, o.LocalScale().z}); }
 inline void SetLocalScaleZ(Object& o, float z) { o.SetLocalScale({o.LocalScale().x, o.LocalScale().y, z}); }
 
-// Position in the hierarchy.
+// Functions for the hierarchy of objects.
 std::string GetPath(const Object& object);     // "房间/衣架/警帽"
 int IndexInParent(const Object& object);       // -1 if the object has no parent
-bool EqualsInHierarchy(const Object& object, const Object& other);    // compares the names of all descendants, in order
+// Returns true if the descendants of both objects have the same names, in the same order.
+bool EqualsInHierarchy(const Object& object, const Object& other);
 
-// Direct children.
+// Functions for the direct children of an object.
 int GetActiveChildCount(const Object& object);            // counts children whose ActiveSelf() is true
 void SetActiveInChildren(Object& object, bool value);
 void DestroyChildren(Object& object);
@@ -41,7 +42,7 @@ void Shuffle(Object& itemContainer);                      // changes the childre
 template <class T>
 std::vector<Ref<T>> GetComponentsInFirstHierarchyChildren(const Object& object, bool includeInactive = true);
 
-// All descendants, without the object itself.
+// Functions for all descendants of an object, but not the object itself.
 void SetChildrenLayer(Object& object, int layer);
 template <class T> Ref<T> GetComponentOnlyInChildren(const Object& object, bool includeInactive = false);
 template <class T> std::vector<Ref<T>> GetComponentsOnlyInChildren(const Object& object, bool includeInactive = false);
@@ -52,7 +53,8 @@ template <class T = Object> Ref<T> GetComponentInChildrenWithName(Object& object
 
 // Copies an object. The copy has the same name.
 Ref<Object> DoInstantiate(const Object& original, Object* parent = nullptr, bool worldPositionStays = false);
-template <std::derived_from<Component> T>    // copies the component's whole object
+// Copies the whole object that a component belongs to. Returns the component's copy.
+template <std::derived_from<Component> T>
 Ref<T> DoInstantiate(const T& original, Object* parent = nullptr, bool worldPositionStays = false);
 // Destroys an object or component at the end of the frame.
 void DoDestroy(Thing& target);
@@ -65,15 +67,15 @@ Ref<Component> GetCopyOf(Ref<Component> component, Ref<Component> other);
 // Combines the meshes of all clothes into one skinned mesh, which replaces the previous clothes on the body.
 void ChangeCloth(Ref<Object> playerBody, const std::vector<Ref<Object>>& cloth);
 
-// UI rectangles; lengths are canvas units.
+// Functions for UI rectangles. Lengths are in canvas units.
 inline Ref<Rect> GetRectTransform(const Object& object) { return object.Get<Rect>(); }
-void CopyFrom(Rect& rect, const Rect& other);             // also copies the object's scale and z
+void CopyFrom(Rect& rect, const Rect& other);             // also copies the scale and z position of other's object
 inline void SetAnchoredX(Rect& rect, float x) { rect.position.x = x; }
 inline void SetAnchoredY(Rect& rect, float y) { rect.position.y = y; }
 inline void SetWidth(Rect& rect, float x) { rect.size.x = x; }
 inline void SetHeight(Rect& rect, float y) { rect.size.y = y; }
 
-// ---
+// --- Definitions of the templates ---
 
 template <std::derived_from<Component> T> Ref<T> DoInstantiate(const T& original, Object* parent, bool worldPositionStays) {
     const std::vector<Ref<T>> all = original.object->template GetAll<T>();

@@ -17,7 +17,7 @@ class IObjectPool {
 public:
     virtual ~IObjectPool() = default;
     virtual T Get() = 0;                  // takes an unused item, or creates one
-    virtual bool Set(T item) = 0;         // gives an item back; false: the pool was full and disposed of it
+    virtual bool Set(T item) = 0;         // gives an item back; false: the pool was full and disposed of the item
     virtual void Dispose() = 0;           // disposes of all items; the pool can't be used any more
     virtual void DisposeObject(T item) = 0;
 };
@@ -28,8 +28,9 @@ class ObjectPool : public IObjectPool<T> {
 public:
     explicit ObjectPool(int capacity = 20, int maxCapacity = 500) : capacity(capacity), maxCapacity(maxCapacity) {}
 
-    std::function<void(const T&)> inPoolFn, outPoolFn;    // called when an item enters the pool, or leaves it
-    bool AutoExpand = true;                               // true: keeps up to MaxCapacity unused items; false: Capacity
+    // inPoolFn is called when an item is given back to the pool, outPoolFn when the item is reused.
+    std::function<void(const T&)> inPoolFn, outPoolFn;
+    bool AutoExpand = true;    // true: keeps up to MaxCapacity() unused items; false: up to Capacity()
     int Capacity() const { return capacity; }
     int MaxCapacity() const { return maxCapacity; }
 
@@ -113,7 +114,8 @@ protected:
     virtual void DestroySceneObject(const Ref<Object>& item) { if (item) item->Destroy(); }
 
 private:
-    void Forget() { std::erase_if(pool, [](const Ref<Object>& idle) { return !idle; }); }    // objects destroyed with a scene
+    // Removes destroyed objects from the pool, such as those of an earlier scene.
+    void Forget() { std::erase_if(pool, [](const Ref<Object>& idle) { return !idle; }); }
     bool crossScenePool;
     std::string _name;
     Ref<Object> _containerObj;

@@ -44,11 +44,9 @@ struct QLFileUtil {
     static void CreateParentDirectory(const std::string& path);
     static void SetNoBackupFlag(const std::string&) {}    // does nothing: only iOS can exclude a file from backups
 
-    // Move and copy files and folders. A missing source does not throw. Move replaces an existing target folder. RecursiveMove
-    // and RecursiveCopy merge folders: files that only the target has stay there. RecursiveMove leaves the source's folders
-    // behind, without the moved files.
-    static void Move(const std::string& src, const std::string& dest);
-    static void Copy(const std::string& src, const std::string& dest, bool overwrite);    // skips ".meta" files in folders
+    // Move and copy files and folders. If the source is missing, nothing happens.
+    static void Move(const std::string& src, const std::string& dest);    // replaces an existing `dest`
+    static void Copy(const std::string& src, const std::string& dest, bool overwrite);    // skips a folder's ".meta" files
     static void CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite);
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
                               const Filter& directories = nullptr, bool overwrite = true);
@@ -57,13 +55,15 @@ struct QLFileUtil {
                               const std::string& excludeExtension = ".meta") {
         CopyDirectory(srcPath, dstPath, Names{excludeExtension}, Names{excludeExtension}, overwrite);
     }
-    // Copy all entries except those with the listed extensions. A Filter, however, selects the entries to copy.
+    // A list of extensions says which entries to leave out. A Filter says which entries to copy.
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Names& excludeFileExtensions,
                               const Names& excludeDirectoryExtensions, bool overwrite = true);
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Names& excludeFileExtensions,
                               const Filter& directories, bool overwrite = true);
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
                               const Names& excludeDirectoryExtensions, bool overwrite = true);
+    // Merge the folder `from` into the folder `to`, which keeps its other files. RecursiveMove moves only files: the folders in
+    // `from` stay.
     static void RecursiveMove(const std::string& from, const std::string& to, bool overwrite);
     static void RecursiveCopy(const std::string& from, const std::string& to, bool overwrite);
 

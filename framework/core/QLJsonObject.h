@@ -19,9 +19,9 @@ using namespace engine;
 // names.
 class QLJsonObject {
 public:
-    template <class T> using Dictionary = std::vector<std::pair<std::string, T>>;    // in the order of the text
+    template <class T> using Dictionary = std::vector<std::pair<std::string, T>>;    // members in the order of the JSON text
 
-    QLJsonObject() = default;    // the value null
+    QLJsonObject() = default;    // creates a JSON null
     QLJsonObject(Data value) : held(std::make_shared<const Data>(std::move(value))) {}
     QLJsonObject(const Any& value) : QLJsonObject(value.IsNull() ? Data() : ToData(value.Held(), *value.Type())) {}
     template <class T> QLJsonObject(const T& value) : QLJsonObject(ToData(value)) {}

@@ -12,7 +12,7 @@ class IQLJsonCustomSerializer {
 public:
     virtual ~IQLJsonCustomSerializer() = default;
     virtual const ValueType& TargetType() const = 0;
-    virtual std::string Serialize(const Any& value) const = 0;    // the whole JSON text
+    virtual std::string Serialize(const Any& value) const = 0;    // returns the value as JSON
 };
 
 struct QLJsonSerializer {
@@ -42,7 +42,7 @@ struct BoundsInt {
     static void Describe(Type<BoundsInt>& type);
 };
 
-// The built-in serializers write members: {"x":1.0,"y":2.5}.
+// The built-in serializers write each field of a value as a JSON member: {"x":1.0,"y":2.5}.
 template <class T> class MembersSerializer : public IQLJsonCustomSerializer {
 public:
     const ValueType& TargetType() const override { return ValueOf<T>(); }

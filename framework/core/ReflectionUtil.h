@@ -95,16 +95,17 @@ private:
                                                            type.name.size() > 1 && std::isupper(type.name[1]); }
 };
 
-// Accesses members by name, also private ones: those of the object `target`, or static ones if `target` is null. If a member is
-// missing, returns null, 0 or "", or throws if `throwExceptionIfNull` is true.
+// Accesses the members of the object `target` by name, including private members. If `target` is null, accesses the static
+// members of the class. If a member is missing, returns null, 0 or "", or throws if `throwExceptionIfNull` is true.
 class ReflectionExtensionsObject {
 public:
     using Types = std::vector<const ValueType*>;    // types of the arguments; null for a null argument
     using Name = const std::string&;
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
-    // Call the method whose parameters have exactly the given types, or else the first one that accepts them. Without `types`,
-    // use those of `args`. If no method accepts them, call the only method of this name, or throw if there are several.
+    // Call a method by name. If several methods have this name, `types` selects one: the method with exactly these parameter
+    // types, or else the first method that accepts arguments of these types. If none accepts them, the call throws. Without
+    // `types`, the types of `args` count.
     template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const {
         return InvokeEx<T>(methodName, false, args);
     }
@@ -127,7 +128,7 @@ public:
     void SetFieldValue(Name name, const Any& value, bool throwExceptionIfNull = false) const {
         Set(name, value, false, throwExceptionIfNull);
     }
-    // Only properties of the class itself are found, not inherited ones.
+    // For members that the class registers with Type::Property. Inherited properties are not found.
     template <class T = Any> T GetPropertyValue(Name name, bool throwExceptionIfNull = false) const {
         return Taken<T>(Get(name, true, throwExceptionIfNull), throwExceptionIfNull);
     }
@@ -167,8 +168,8 @@ struct ReflectionExtensions {
     static ReflectionExtensionsObject Reflection(const TypeInfo& type) { return {type}; }
 
     static BindingAttr GetBindingAttr(bool isStatic) { return isStatic ? Static : Instance; }
-    // Return the member, which may be inherited; null if not found. `*object` is the object to search. For an inherited member,
-    // it is changed to point to the part of the object that belongs to the base class.
+    // Return the member, which may be inherited; null if not found. To use the member of an object, pass the object's address
+    // in `*object`. For an inherited member, the function changes `*object` to the address of the base class's part.
     static const MethodInfo* GetMethod(const TypeInfo& t, const std::string& methodName, const Types& types,
                                        BindingAttr bindingAttr, void** object = nullptr);
     static const FieldInfo* GetField(const TypeInfo& t, const std::string& name, BindingAttr bindingAttr,

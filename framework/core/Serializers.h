@@ -16,7 +16,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Returns the result of `work`. If that throws, logs the exception and returns null.
+// Returns the result of `work`. If `work` throws, logs the exception and returns null.
 template <class Work> auto Logged(Work work) -> std::optional<decltype(work())> {
     try {
         return work();
@@ -26,8 +26,8 @@ template <class Work> auto Logged(Work work) -> std::optional<decltype(work())> 
     }
 }
 
-// Reads and writes values in the binary format MS-NRBF. ObjectStream lists the supported types. Failures are logged and return
-// null. Writing to an empty path does nothing. Reading a missing file returns null.
+// Reads and writes values in .NET's binary format (MS-NRBF). ObjectStream lists the supported types. Failures are logged and
+// return null. Writing to an empty path does nothing. Reading a missing file returns null.
 struct BinaryUtility {
     static std::optional<std::string> SerializeBinary(const Any& o) {
         return Logged([&] { return ObjectStream::Write(o); });

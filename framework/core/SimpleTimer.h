@@ -11,13 +11,13 @@ using namespace engine;
 enum class SimpleTimerMode { Timeout, Interval, FrameLoop, FixedFrameLoop };
 
 // A timer. Depending on its mode, it fires (raises onTrigger) once, at intervals, every frame or every fixed step.
-// TimerSystem runs the timers that it creates. If you create a timer yourself, call its Update every frame and its FixedUpdate
+// TimerSystem runs the timers that it creates. If you create a timer yourself, call Update() every frame and FixedUpdate()
 // every fixed step.
 class SimpleTimer : public Thing {
 public:
     explicit SimpleTimer(SimpleTimerMode mode = SimpleTimerMode::Timeout) : mode(mode) {}
 
-    Event<int> onTrigger;    // passes TriggerTimes()
+    Event<int> onTrigger;    // listeners receive TriggerTimes()
 
     bool IsRunning() const { return isRunning; }
     float Time() const { return time; }            // seconds from start to firing; 0 for FrameLoop and FixedFrameLoop
@@ -39,7 +39,7 @@ private:
 
     SimpleTimerMode mode;
     bool isRunning = false;
-    bool removed = false;                          // TimerSystem has removed it: it must not fire again
+    bool removed = false;                          // true: TimerSystem has removed this timer, which must not fire again
     float time = 0, currentTime = 0;
     int triggerTimes = 0;
 };

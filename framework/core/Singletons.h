@@ -6,7 +6,7 @@
 
 namespace quillo {
 
-// A singleton for classes that are not components. Ins creates the instance on first use.
+// A singleton for classes that are not components. Ins() creates the instance on first use.
 template <class T>
 class LazyEasyAccess {
 public:
@@ -16,7 +16,7 @@ public:
     }
 };
 
-// A singleton component. A second instance logs an error and, by default, destroys its object.
+// A singleton component. A second instance logs an error and, by default, destroys the object to which it was added.
 template <class T>
 class LegitSingletonBase : public Component {
 public:
@@ -47,15 +47,15 @@ protected:
     inline static Ref<T> _instance;
 };
 
-// A singleton component that a scene or an initialiser creates. Ins returns null before that.
+// A singleton component that a scene or the start-up creates. Ins() returns null before that.
 template <class T>
 class MonoSingleton : public LegitSingletonBase<T> {
 public:
     static Ref<T> Ins() { return LegitSingletonBase<T>::_instance; }
 };
 
-// A singleton component that Ins creates on first use, and again after it was destroyed. While the program closes, Ins may
-// return null.
+// A singleton component that Ins() creates on first use, and again after it was destroyed. While the program closes, Ins()
+// may return null.
 template <class T>
 class LazyMonoSingleton : public LegitSingletonBase<T> {
 public:

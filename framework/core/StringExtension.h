@@ -8,7 +8,8 @@
 
 namespace quillo {
 
-// How texts are compared: by code point (Ordinal), or after Unicode normalisation (all others). None depends on the locale.
+// How texts are compared. Ordinal and OrdinalIgnoreCase compare the code points. The others first apply Unicode normalisation,
+// so that both ways to encode an "é" are equal. The locale has no influence.
 enum class StringComparison {
     CurrentCulture, CurrentCultureIgnoreCase, InvariantCulture, InvariantCultureIgnoreCase, Ordinal, OrdinalIgnoreCase
 };

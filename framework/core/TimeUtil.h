@@ -27,10 +27,10 @@ public:
     bool Paused() const { return paused; }
 
     void Start();                                   // starts from 0
-    void Pause();                                   // Pause, Resume and Stop throw if it is not running
+    void Pause();                                   // Pause(), Resume() and Stop() throw if the stopwatch is not running
     void Resume();
     void Stop(bool displayResult = true);
-    void DisplayResult() const;                     // logs the time up to the last pause
+    void DisplayResult() const;                     // logs the time measured until the last Pause()
     void Dispose() { if (isRunning) Stop(); }
 
 private:

@@ -27,7 +27,7 @@ public:
     static Timer FrameLoop(Ref<Thing> refObj, Action action) { return FrameLoop(std::move(action), refObj); }
     static Timer FixedFrameLoop(Ref<Thing> refObj, Action action) { return FixedFrameLoop(std::move(action), refObj); }
 
-    static void RemoveTimer(const Thing* refObj);        // removes all timers of that owner
+    static void RemoveTimer(const Thing* refObj);        // removes all timers of the owner `refObj`
     static void RemoveTimer(const Timer& timer);
 
     void OnFrame() override { Pass(&TickFrame); }

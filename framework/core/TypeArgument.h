@@ -6,8 +6,8 @@ namespace quillo {
 
 using namespace engine;
 
-// A type that is passed as an argument. Functions that OmniApi calls by name can't be templates: instead of Get<T>(key), a
-// class registers Get(TypeArgument, key). Values of type T are then passed as Any.
+// A type that is passed as an argument. Modules call functions of other modules by name (see OmniApi), and such functions can't
+// be templates. Instead of T Get<T>(key), a class therefore registers Any Get(TypeArgument, key).
 struct TypeArgument {
     const ValueType* value = nullptr;
     const TypeInfo* info = nullptr;    // null if the type is no class

@@ -33,7 +33,7 @@ public:
     virtual std::optional<std::string> Load() = 0;    // null if unreadable
 };
 
-// Reads the text from the built content.
+// Reads the text from the game's resources (see Resources.h).
 class DefaultVelmoCfgLoader : public IVelmoCfgLoader {
 public:
     std::optional<std::string> Load() override;
@@ -61,7 +61,7 @@ public:
         std::optional<std::string> GetString(std::string_view key) const;
         int GetInt(std::string_view key) const;
         float GetFloat(std::string_view key) const;
-        bool GetBool(std::string_view key) const;    // true or false in any letter case
+        bool GetBool(std::string_view key) const;    // accepts "true" and "false" in any letter case
         bool Has(std::string_view key) const { return GetString(key).has_value(); }
         const IniFile::Keys* Raw() const { return ini ? ini->Find(sectionName) : nullptr; }
 
@@ -74,7 +74,7 @@ public:
     static VelmoCfg& Ins();
     static AppClass App() { return Ins().app; }
     static std::shared_ptr<const IniFile> RawFile() { return Ins().ini; }
-    // Reads the file again and appends `more`, for plays and tests. Sections returned earlier do not change.
+    // Reads the file again and appends the text `more`, with which tests set keys. Sections returned earlier do not change.
     static void Reload(const std::string& more = "");
 
 private:
@@ -83,8 +83,8 @@ private:
     AppClass app;
 };
 
-// The keys of section [app] with their defaults. Use them through VelmoCfgKeys, for example VelmoCfgKeys::CodeName(). The
-// separate classes exist for modules that call the functions by name, see OmniApi.
+// Functions that read the keys of section [app]. Call them through VelmoCfgKeys, for example VelmoCfgKeys::CodeName(). The
+// functions are spread over four classes because other modules find them by the names of these classes (see OmniApi).
 struct VelmoCfgAppIntiailzierExt {
     using App = VelmoCfg::AppClass;
     static bool ManualInitialize(const App& app = VelmoCfg::App()) { return app.GetBool("manual_initialize"); }

@@ -14,7 +14,7 @@ struct VelmoCfgModuleClass {
     static float GetFloat(const Section& section, const std::string& key) { return section.GetFloat(key); }
     static int GetInt(const Section& section, const std::string& key) { return section.GetInt(key); }
     static std::string GetString(const Section& section, const std::string& key) { return section.GetString(key).value_or(""); }
-    static std::map<std::string, std::string> RawContent();    // all keys of all sections; throws for a repeated key
+    static std::map<std::string, std::string> RawContent();    // keys of all sections; throws if two sections share a key
     static void Reload() { VelmoCfg::Reload(); }
     static void Describe(Type<VelmoCfgModuleClass>& type);
 };

@@ -32,7 +32,7 @@ private:
 // Component of the scene "velmo-loading". Loads the loading screen, then the new scene.
 class VelmoLoading : public Component {
 public:
-    bool hasGlobalPause = false;    // false: shows the loading screen on creation; true: in the first frame
+    bool hasGlobalPause = false;    // true: loads the loading screen in the first frame; false: already in OnCreated
 
     void OnCreated() override;
     void OnFirstFrame() override { Start(Load()); }

@@ -20,9 +20,8 @@ public:
     AssetBundleDownloader(std::string url, int concurrence_download_number)
         : URL(std::move(url)), connect_count(size_t(concurrence_download_number)) {}
 
-    // Downloads the bundles with these names in the manifest. Replaces each name in `assetbundles` by the name of the file on
-    // the server. Received files that are not bundles are deleted and count as failed. Returns false if there is no
-    // manifest.
+    // Downloads bundles. `assetbundles` contains their names in the manifest; Start replaces each by the name of the file on
+    // the server. Received files that are not bundles are deleted and count as failed. Returns false if there is no manifest.
     bool Start(const std::string& root, Names& assetbundles, const ResourcesManifest* resources_manifest, Notify onNotify = nullptr);
     bool Start(const std::string& root, const std::string& assetbundlename, const ResourcesManifest* resources_manifest,
                Notify onNotify = nullptr);
@@ -68,7 +67,7 @@ private:
     mutable std::recursive_mutex lock_obj_;
     Names pending, completed, failed;
     std::vector<Transfer> downloads_;
-    std::map<std::string, int64_t> bundleSizes;    // bytes once unpacked, by the name of the downloaded file
+    std::map<std::string, int64_t> bundleSizes;    // unpacked size in bytes, by the name of the downloaded file
 };
 
 }  // namespace quillo

@@ -25,8 +25,8 @@ public:
     Routine GetStandbyDomainUrl(std::string filename, Action action);
 
     inline static std::map<std::string, std::string> realUrlList;    // the chosen domain by package name; "": none
-    // How to choose a domain, by package name. -1: use the current domain. 0: the current domain was forbidden, so use the list
-    // of domains. 1 or more: number of the backup domain that GetStandbyDomainUrl chooses.
+    // How to choose a domain, by package name. -1: use the current domain. 0: use the list of domains, because the current
+    // domain was a .org domain, which is not allowed. 1 or more: number of the backup domain that GetStandbyDomainUrl chooses.
     inline static std::map<std::string, int> downLoadTypeDic;
     static bool GetUrlIsFaile(const std::string& filename);          // true if no domain is chosen for the package
     static void ClearRealUrlList(const std::string& filename) { realUrlList.erase(filename); }

@@ -30,7 +30,7 @@ public:
 
     bool IsOpen() const { return FS != nullptr; }        // false if another download writes the file
     bool IsContinuedBy(const HttpAnswer& answer) const;  // true if the answer holds the missing rest of this file
-    void WebResponse(const HttpAnswer& answer);          // reads the file's time; call before the first ResponseStream
+    void WebResponse(const HttpAnswer& answer);          // stores the file's modification time; call before ResponseStream
     bool HasResponse() const { return !lastModified.empty(); }
     void ResponseStream(std::string_view bytes);         // appends data; ignored if another thread has called Close
     void Close();                                        // throws if a completed file cannot replace the target
@@ -44,7 +44,7 @@ public:
     std::string Md5();
 
 private:
-    FileStream& File() const;                            // throws if it is not open
+    FileStream& File() const;                            // throws if the file is not open
     void OpenFile(bool is_new);
     bool OpenFileAsOld();
     bool ReadLastModified(Date& time) const;

@@ -4,24 +4,25 @@
 
 namespace quillo {
 
-// Downloads one file. The progress can be read on any thread. Create the downloader with std::make_shared.
+// Downloads one file. The progress can be read on any thread. Create the downloader with std::make_shared. Don't call Reset or
+// Start while a download runs.
 class FileDownloader : public std::enable_shared_from_this<FileDownloader> {
 public:
     using Notify = std::function<void(FileDownloader& downloader, int64_t bytes)>;    // called on the download's thread
 
     FileDownloader(const std::string& url, const std::string& root, const std::string& file_name) { Reset(url, root, file_name); }
-    void Reset(const std::string& url, const std::string& root, const std::string& file_name);    // not while a download runs
-    void Start(Notify notifyCallback = nullptr);    // not while a download runs
+    void Reset(const std::string& url, const std::string& root, const std::string& file_name);
+    void Start(Notify notifyCallback = nullptr);
     void Abort();
 
     const std::string& URL() const { return url; }              // address of the folder
     const std::string& RootPath() const { return rootPath; }
-    const std::string& FileName() const { return fileName; }    // on the server and on the disk
+    const std::string& FileName() const { return fileName; }    // the file has this name on the server and on the disk
     bool IsDone() const { return isDone; }
     bool IsFailed() const { return ErrorCode() != HttpAsyDownload::emErrorCode::None; }
     HttpAsyDownload::emErrorCode ErrorCode() const { return errorCode; }
     int64_t CompletedSize() const { return completedSize; }             // bytes received by this download
-    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // including earlier, interrupted downloads
+    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // bytes received by this download and interrupted ones
     int64_t TotalSize() const { return totalSize; }                     // bytes of the whole file; below 1 while unknown
 
 private:

@@ -10,7 +10,7 @@ namespace quillo {
 
 // Downloads one file into a folder, on its own thread. Resumes an earlier partial download if the server's file is unchanged.
 // Until it is complete, the file has a temporary name. Create this object with std::make_shared: it stays alive during the
-// download. Start can be called again.
+// download. Calling Start again aborts a running download.
 //
 // Threads, for all of framework/downloads:
 // - Use PackageDownloader, DomainManager and QuilloSigner on the main thread.
@@ -25,8 +25,8 @@ public:
 
     static constexpr int TIMEOUT_TIME = 300000;                // default of Patience
     inline static std::atomic<int> Patience = TIMEOUT_TIME;    // longest wait for an answer or more data, milliseconds
-    inline static std::atomic<bool> SpecialEscape = false;     // true: escapes names by Common::EscapeURL, and never resumes
-    inline static std::atomic<bool> CheckMd5 = false;          // true: a bundle's MD5 must match the shipped manifest
+    inline static std::atomic<bool> SpecialEscape = false;     // true: escapes file names by Common::EscapeURL, never resumes
+    inline static std::atomic<bool> CheckMd5 = false;          // true: checks the MD5 of bundles, see Verify
 
     using Notify = std::function<void(HttpAsyDownload& download, int64_t bytes)>;
     using ErrorCallback = std::function<void(HttpAsyDownload& download)>;
@@ -55,16 +55,17 @@ public:
     emErrorCode ErrorCode() const { return errorCode; }
     int64_t Length() const { return length; }           // bytes of the whole file; below 1 while unknown
     int64_t CompletedLength() const { return completedLength; }    // bytes received by this download
-    int64_t PresentLength() const { return presentLength; }        // received and resumed bytes
+    int64_t PresentLength() const { return presentLength; }        // bytes in the file, including earlier downloads
     std::shared_ptr<DownloadContent> Content() const;   // the file that is being written; null if no download runs
 
-    // Compares the MD5 of a bundle's file with the shipped manifest. A file without a version number in its name is no
-    // bundle: it is not checked and counts as Right.
+    // Compares the MD5 of a bundle's file with the manifest in the application package. A file without a version number in its
+    // name is no bundle: it is not checked and counts as Right.
     enum class Digest { Right, Wrong, Unlisted };
     static Digest Verify(const std::string& localName, const std::string& md5);
 
 private:
-    using Run = std::shared_ptr<DownloadContent>;    // one download, identified by its file; `content` is the current one
+    // Identifies one download. If `content` has another value, this download was aborted.
+    using Run = std::shared_ptr<DownloadContent>;
     struct Callbacks {
         Notify notify;
         ErrorCallback error;

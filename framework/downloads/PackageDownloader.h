@@ -8,8 +8,9 @@
 
 namespace quillo {
 
-// Downloads the missing asset bundles of packages, three at a time. The app's server returns the folder to download from. A run
-// lasts from StartDownload until the download succeeds, fails or is aborted. The next run downloads only what is still missing.
+// Downloads the missing asset bundles of one or more packages, three at a time. A package is a named list of bundles. The app's
+// server returns the folder to download from. A run lasts from StartDownload until the download succeeds, fails or is aborted.
+// The next run downloads only what is still missing.
 class PackageDownloader : public Component {
 public:
     enum class emState { None, VerifyURL, DownloadAssetBundle, Completed, Failed, Cancel, Abort, Max };

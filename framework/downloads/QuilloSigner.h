@@ -24,7 +24,7 @@ struct DomainJsonData {
 // KeyValueList. Keys and signatures are never logged.
 struct QuilloSigner {
     static std::string getDomainUrl();           // service that returns the main domain
-    static std::string getResRealUrl();          // service that returns the real path of a folder; needs a signed request
+    static std::string getResRealUrl();          // service that returns the web address of a resource; needs a signed request
     static std::string getStandbyDomainUrl();    // service that returns the backup domains
     static std::string getDomainJsonUrl();       // file with the list of domains
     static std::string CommonMidUrl();           // path of the packages' icons on a domain
@@ -46,7 +46,7 @@ struct QuilloSigner {
 
     using Request = std::shared_ptr<WebRequest>;
     static Request CreateWWW(const std::string& resourcePath, int seconds);
-    static std::string GetTrueUrl(const std::string& resourcePath, int seconds);    // blocks; "" if the server returns no path
+    static std::string GetTrueUrl(const std::string& resourcePath, int seconds);    // blocks; "" if the server has no address
     static Request GetDomainUrl();
     static Request GetStandbyDomainUrl();
 

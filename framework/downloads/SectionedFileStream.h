@@ -15,7 +15,8 @@ using namespace engine;
 
 class SectionedFileStream;
 
-// What the stream reports to a debugger: ranges of the target file, in bytes.
+// What a SectionedFileStream reports to its debugger: ranges of the target file, in bytes. A section is a continuous piece of
+// that file.
 enum class SectionDebugFlag { Read, Write };
 struct DebugBaseInfo {
     int64_t startPos = 0, length = 0;
@@ -25,7 +26,7 @@ struct DebugSectionInfo : DebugBaseInfo {
     bool overflowed = false;    // the section overlaps the next one
 };
 struct DebugActionInfo : DebugBaseInfo {
-    Date time;                  // when it happened, local time
+    Date time;                  // when the stream read or wrote this range, local time
     SectionDebugFlag action = SectionDebugFlag::Read;
 };
 
@@ -57,7 +58,8 @@ public:
         int64_t from, to;
     };
     Range GenerateRequestRange(int64_t position);
-    // In bytes. If `position` is closer than this behind a section, the range begins at the end of the section.
+    // If fewer bytes than this are missing just before `position`, GenerateRequestRange also requests those bytes. This
+    // avoids many small sections.
     int64_t SmallestSectionGap = 1000000;
 
     // A negative `count` means the rest of the buffer. Read stops at the first gap and returns the number of bytes read. Write
@@ -81,7 +83,8 @@ public:
     void Flush();
 
     void StartOver();                                   // deletes the data of all sections
-    // Writes all sections to the target file; gaps become zeros. `deleteSectionFiles`: then deletes the sections.
+    // Writes all sections to the target file; gaps become zeros. If `deleteSectionFiles` is true, deletes the sections
+    // afterwards.
     void MergeToDisk(bool deleteSectionFiles, bool overwrite, int bufferSize = -1);
     void Close();
     void Dispose() { Close(); }

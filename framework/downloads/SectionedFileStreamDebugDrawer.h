@@ -21,7 +21,8 @@ struct SectionMap {
 // SCL move and scale the panel.
 class SectionedFileStreamDebugDrawer : public Graphic, public PointerListener, public ISectionedFileStreamDebugger {
 public:
-    static constexpr float REF_HEIGHT = 720, BOX_SIZE = 300;    // sizes to pass to Pix(): the screen's height, a label's width
+    // Sizes to pass to Pix(): REF_HEIGHT is the height of the screen, BOX_SIZE the width of a label.
+    static constexpr float REF_HEIGHT = 720, BOX_SIZE = 300;
     enum class TextMode { Index, Start, StartPercent, Size, SizePercent };
 
     Vec2 viewPortAnchor{0.1f, 0.1f};    // the panel's upper left corner, in screen heights

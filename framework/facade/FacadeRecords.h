@@ -7,7 +7,7 @@
 #include "base/Type.h"
 
 // Records that modules pass to each other through OMNI (see OMNI.h). Because they are declared here, no module needs the
-// headers of another. In JSON, members have the names of the fields.
+// headers of another. The fields keep their names in JSON.
 namespace quillo {
 
 enum class SelfADUniDataType { Regular = 0, Install = 1, Update = 2 };
@@ -18,7 +18,7 @@ enum class ParentCenterVerifyType {
 
 enum class OmniApiSocialPlatform { SINA = 1, QZONE = 6, WEIXIN = 22, WEIXIN_CIRCLE = 23, QQ = 24 };
 
-// Data from another app that has started this one: the key of that app, and the name of the game to open here.
+// Data from another app that has started this one: the package name of that app, and the name of the game to open here.
 struct SelfADLaunchUniData {
     std::string fromAppKey, subPackageName;
     static void Describe(engine::Type<SelfADLaunchUniData>& type);

@@ -6,8 +6,8 @@
 namespace quillo {
 
 struct AppSettingsOmniApi {
-    // Creates an object of this type, which then stores the settings. Logs an error if the type does not derive from
-    // AppSettingsPersistantProvider.
+    // Creates an object of the type `providerType`, which then stores the settings. Logs an error if `providerType` does not
+    // derive from AppSettingsPersistantProvider.
     static void ChangePersistantProvider(const engine::TypeInfo* providerType);
     static void Describe(engine::Type<AppSettingsOmniApi>& type);
 };

@@ -7,12 +7,12 @@ namespace quillo {
 
 using namespace engine;
 
-enum class AntiSpamClickMode { MouseDown, MouseClick };    // MouseDown: clicks on the press, not on the release
+enum class AntiSpamClickMode { MouseDown, MouseClick };    // MouseDown: raises Click on the press; MouseClick: on the release
 
 // Ignores clicks that follow the last accepted one too quickly.
 class AntiSpamClickerBase : public Component {
 public:
-    Event<Ref<Component>> Click;     // for listeners in code; passes this component
+    Event<Ref<Component>> Click;     // for listeners in code, which receive this component
     Event<> clickEvent;              // for listeners set in scenes; raised after Click
     AntiSpamClickMode clickMode = AntiSpamClickMode::MouseClick;
     static void Describe(Type<AntiSpamClickerBase>& type);
@@ -51,7 +51,7 @@ private:
 // Raises Click for every click of the Button on the same object.
 class ButtonEvent : public Component {
 public:
-    Event<Ref<Component>> Click;     // passes this component
+    Event<Ref<Component>> Click;     // listeners receive this component
     Ref<engine::Button> Button() const { return button; }
     void OnCreated() override;
     static void Describe(Type<ButtonEvent>& type) { type.Requires<engine::Button>(); }

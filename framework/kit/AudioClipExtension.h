@@ -11,7 +11,7 @@ namespace quillo {
 struct AudioClipExtension {
     static std::string GetData(const engine::AudioClip& clip);      // 32-bit floats
     static void SetData(engine::AudioClip& clip, std::string_view bytes);
-    static std::string GetData16(const engine::AudioClip& clip);    // 16-bit integers, clipped
+    static std::string GetData16(const engine::AudioClip& clip);    // 16-bit integers; samples outside -1 to 1 are clipped
     static std::string EncodeToWAV(const engine::AudioClip& clip);  // a complete WAV file with 16-bit samples
 };
 

@@ -13,7 +13,7 @@ struct ChineseLunisolarCalendarException : IndexOutOfRangeException {
     using IndexOutOfRangeException::IndexOutOfRangeException;
 };
 
-// A festival, by its day in the lunar year.
+// A festival that is on the same day of every lunar year.
 struct LunarHoliday {
     int Month, Day;
     const char* Name;
@@ -53,7 +53,7 @@ public:
 
     std::string ChineseTwentyFourDay() const;                // the solar term that begins on this day, "" for none
 
-    // Returns `length` bits of `data`, beginning with bit `shift`.
+    // Returns `length` bits of `data`. The lowest of them is bit `shift`.
     static constexpr int GetBitInt(int data, int length, int shift) {
         return int(uint32_t(data) & ((1u << (length & 31)) - 1) << (shift & 31)) >> (shift & 31);
     }

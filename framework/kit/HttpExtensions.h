@@ -30,14 +30,15 @@ struct HttpWebRequestExtensions {
     // Makes the request a POST of a form with these fields and files. Skips missing and unreadable files.
     static void UploadFile(HttpRequest& req, const FormData& additionalFormData, const std::vector<UploadFileData>& files);
 
-    // To send a request's body, write it to the stream that StartReqStream returns. Then EndReqStream copies it to `target`.
+    // To send a request's body, write the body to the stream that StartReqStream returns. Then call EndReqStream, which copies
+    // the body to the stream `target`.
     static std::iostream& StartReqStream(std::iostream& s) { return s; }
     static void EndReqStream(std::iostream& op, std::ostream& target);
 };
 
 // Reads an answer's headers.
 struct EngineWebRequestExtension {
-    static int GetContentLength(const HttpAnswer& answer);     // 0 when unknown, and from 2 GiB on
+    static int GetContentLength(const HttpAnswer& answer);     // 0 if the length is unknown, or 2 GiB or more
     static Date GetLastModified(const HttpAnswer& answer);     // the first day of the year 1 when unknown
     static std::string GetDownloadError(const HttpAnswer& answer) { return answer.error; }
 };

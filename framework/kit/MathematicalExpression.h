@@ -34,7 +34,7 @@ public:
     };
     struct Function {
         std::string Name;                 // in lower case
-        int NumArguments;                 // -1: any
+        int NumArguments;                 // -1: any number of arguments
         Evaluator Evalueator;
     };
 
@@ -60,7 +60,7 @@ private:
     int PrecedenceOf(const Token& token) const;
     void CountArguments(Tokens& tokens, size_t function) const;
 
-    // The three steps of Evaluate, which write to existing lists.
+    // The three steps of Evaluate. Each writes to lists that the caller passes.
     void Tokenize(std::string_view expression, Tokens& tokens) const;
     void ShuntingYard(const Tokens& tokens, Tokens& output, Tokens& stack) const;
     float Evaluate(const Tokens& rpnTokens, const Variables& varValues, std::vector<float>& values) const;

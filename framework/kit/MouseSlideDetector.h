@@ -6,12 +6,12 @@ namespace quillo {
 
 using namespace engine;
 
-// Detects a slide of the pointer in a given direction. Call Start on the press and Stop on the release. Stop returns true if
-// the slide was long enough and in that direction.
+// Detects a slide of the pointer in a given direction. Call Start() on the press and Stop() on the release. Stop() returns
+// true if the slide was long enough and in the given direction.
 class MouseSlideDetector {
 public:
     float AngleTolerance = 45;      // largest deviation from the direction, degrees
-    float MinSlideLength = 0.1f;    // fraction of the distance from the screen's centre to its edge in the slide's direction
+    float MinSlideLength = 0.1f;    // shortest slide: fraction of half the screen's width (sideways) or height (up or down)
 
     void Start(Vec2 direction);
     bool Stop();
@@ -19,8 +19,8 @@ public:
 
 private:
     bool started = false;
-    Vec2 startMouse{0};             // the pointer's position at Start, pixels
-    float dirAngle = 0;             // degrees
+    Vec2 startMouse{0};             // the pointer's position at Start(), pixels
+    float dirAngle = 0;             // angle of the direction given to Start(), degrees
 };
 
 }  // namespace quillo

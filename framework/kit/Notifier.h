@@ -34,12 +34,12 @@ public:
     }
     template <auto method, class Owner> void Unwatch(const std::string& key, Owner* owner) { Remove(key, owner, Name<method>()); }
     // These overloads take any function instead of a method. Their Unwatch removes all functions that the owner has for the
-    // key. If `owner` is null, the function stays until Unwatch or Purge.
+    // key. If `owner` is null, the function stays until Unwatch() or Purge().
     void Watch(const std::string& key, Thing* owner, std::function<void()> handler, bool autoRemove = false);
     void Watch(const std::string& key, Thing* owner, std::function<void(const Args&)> handler, bool autoRemove = false);
     void Unwatch(const std::string& key, Thing* owner) { Remove(key, owner, nullptr); }
     // While handling a message, a watcher may add and remove watchers. If a watcher throws, the exception reaches the caller
-    // of Send, and the remaining watchers get no message.
+    // of Send(), and the remaining watchers get no message.
     void Send(const std::string& key, Thing* sender, Any data = {});
     void Purge() { itemsDict.clear(); }
 

@@ -11,7 +11,7 @@ using namespace engine;
 // Hides a particle system's object when all particles are gone.
 class SmartParticleFx : public Component {
 public:
-    bool AutoHide = false;       // false: hides the object only after a call of Hide
+    bool AutoHide = false;       // false: hides the object only after a call of Hide()
 
     void Play();
     void Hide();                 // stops emitting; existing particles finish
@@ -62,8 +62,8 @@ private:
 class Reminder : public Component {
 public:
     Ref<Object> targetObj;       // the hint
-    float InitDelay = 0;         // seconds from StartReminder to the first hint
-    float ActivateDelay = 0;     // seconds from Suppress to the next hint
+    float InitDelay = 0;         // seconds from StartReminder() to the first hint
+    float ActivateDelay = 0;     // seconds from Suppress() to the next hint
 
     void StartReminder();
     void StopReminder();

@@ -11,7 +11,7 @@ using namespace engine;
 class SceneObjectLookAt : public Component {
 public:
     Ref<Object> pivot;                      // the object that turns
-    Ref<Object> referenceTransform;         // its z axis is straight ahead, its y axis is up; null: the world's axes
+    Ref<Object> referenceTransform;         // object whose z axis is straight ahead and y axis is up; null: the world's axes
     bool useCustomOriginRotation = false;   // false: the rest rotation is that of `pivot` on creation
     Vec3 customOriginRotation{0};           // rest rotation relative to the parent, degrees
     Ref<Object> target;                     // the object to look at; null: the pointer
@@ -20,8 +20,9 @@ public:
     float maxHorizontalAngle = 60;          // degrees: 60 allows 30 to each side; 0: no limit
     float maxVerticalAngle = 60;            // degrees: 60 allows 30 up and 30 down; 0: no limit
 
-    // Set the rest rotation in degrees: relative to the world, or with SetOriginRotationLocal to the parent.
+    // Sets the rest rotation relative to the world, in degrees.
     void SetOriginRotation(Vec3 rotationEuler) { _originRotation = FromEuler(rotationEuler); }
+    // Sets the rest rotation relative to the parent of `pivot`, in degrees.
     void SetOriginRotationLocal(Vec3 rotationEuler);
 
     void OnCreated() override;

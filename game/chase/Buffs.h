@@ -7,8 +7,8 @@ namespace police::chase {
 // An effect that helps or hinders a runner (the officer or the robber) for some time, and ends by itself.
 class BaseBuff : public Component {
 public:
-    float lifeTime = 0;                   // seconds until the effect ends; Exit restores the initial value
-    bool isDestroy = false;               // true: Exit destroys the component
+    float lifeTime = 0;                   // seconds that the effect lasts; counts down while the effect is active
+    bool isDestroy = false;               // true: Exit() destroys the component
 
     virtual void Begin();
     virtual void Exit();
@@ -20,7 +20,8 @@ private:
     bool isBegin = false;
 };
 
-enum class BUFFType { 普通, 助推器, 盾, 免疫 };    // a fall, the flying device, the shield, protection after a flight
+// The officer falls (普通), flies (助推器), has a shield (盾), or is protected for a moment after a flight (免疫).
+enum class BUFFType { 普通, 助推器, 盾, 免疫 };
 
 struct Buff {
     BUFFType buffType{};
@@ -43,8 +44,8 @@ private:
     Ref<BaseBuff> Find(BUFFType buffType) const;
 };
 
-// Protects the officer: the next obstacle that he touches disappears, and the protection ends. Add this component to the object
-// of his visible figure.
+// Marks the officer as protected: the next obstacle that he touches disappears, and the protection ends. The buffs SubDefend
+// and DefendBuff add this component to the officer and remove it.
 class Defend : public Component {
 public:
     void OnEnabled() override;
@@ -75,7 +76,7 @@ public:
     static void Describe(Type<DefendBuff>& type) { type.Base<SubDefend>(); }
 
 private:
-    bool isHasBeenDestroy = false;        // true: a shield has ended. Later shields end without a warning
+    bool isHasBeenDestroy = false;        // true once a shield has ended; the effect that announces the end no longer plays
 };
 
 class CommonBuff : public BaseBuff {      // makes the officer fall

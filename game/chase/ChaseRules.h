@@ -7,7 +7,7 @@ namespace police::chase {
 // The officer's movement. At an obstacle, his current movement decides whether he passes or falls.
 enum class ParkourAnimationStates { Run, Jump, Roll, MoveSide, Fall, Fly };
 
-// Direction of a swipe.
+// Direction of a swipe. Middle means no direction.
 enum class DragDirectionEnum { Up, Down, Left, Right, Middle };
 
 // Things on the street: high bars to roll under, low ones to jump over, boxes to jump onto, a shield and a flying device.

@@ -5,7 +5,7 @@
 
 namespace police::chase {
 
-enum class State { 成功, 失败 };          // how the chase ended: robber caught, robber escaped
+enum class State { 成功, 失败 };          // how the chase ended. 成功: the robber is caught; 失败: he has escaped
 
 // An actor in a final scene of the chase. He walks from one place to another, then shows how he feels.
 class Player : public Component {
@@ -13,7 +13,7 @@ public:
     Ref<Animator> _animator;
     Vec3 origPos{0}, endPos{0};
     float t = 1;                          // seconds of the walk
-    Ref<Object> cam;                      // a camera that moves closer if the robber has escaped
+    Ref<Object> cam;                      // camera that moves to endCamPos if the robber has escaped
     Vec3 endCamPos{0};
 
     virtual void PlayerBegin(State state);
@@ -26,7 +26,7 @@ private:
     void Succeed() {}
 };
 
-class GRob : public Player {              // the robber, with his bag
+class GRob : public Player {              // the robber who has been caught, with his bag
 public:
     Ref<Animator> _moneyanimator;
     void PlayerAanimator(State state) override { Show(state == State::失败 ? "fail" : "catch"); }
@@ -36,7 +36,7 @@ protected:
     void Show(const char* trigger);
 };
 
-class FPlayer : public GRob {             // the robber who escapes
+class FPlayer : public GRob {             // the robber who escapes in a truck
 public:
     void PlayerBegin(State state) override;
     void PlayerAanimator(State) override {}
@@ -51,7 +51,7 @@ public:
     static void Describe(Type<PlayerSuceed>& type) { type.Base<Player>(); }
 };
 
-// A final scene of the chase. After `life` seconds it calls the function that was passed to OnEnter.
+// A final scene of the chase. After `life` seconds it calls the function that was passed to OnEnter().
 class BaseState : public Component {
 public:
     float life = 3;                       // seconds
@@ -66,7 +66,7 @@ private:
     Event<> action;
 };
 
-// A final scene whose actors show how the chase ended.
+// A final scene whose actors begin to walk in OnEnter().
 class SubStateOne : public BaseState {
 public:
     State _state = State::成功;

@@ -38,8 +38,8 @@ public:
     static void Describe(Type<CharVoiceManager>& type) { type.Base<CharVoiceManage>(); }
 };
 
-// Values for CameraManafer::SwitchCameraType. 主角摄像机 switches the camera of the chase on, the first one in `cameras`. All other
-// values switch that camera off.
+// Values for CameraManafer::SwitchCameraType(). 主角摄像机 switches on the camera of the chase, which is cameras[0].
+// All other values switch that camera off.
 enum class CameraType { 胜利, 失败, 主角摄像机, 其它 };
 struct CameraReplace {
     CameraType type{};
@@ -67,10 +67,10 @@ class ParkourGameController : public Singleton<ParkourGameController> {
 public:
     bool isTest = false;                  // true: uses the difficulty `hard`, not the one that the child has reached
     GameDifficultyEnum hard = GameDifficultyEnum::Easy;
-    std::vector<std::shared_ptr<Template>> Words;    // templates of the robbers, found by their names
+    std::vector<std::shared_ptr<Template>> Words;    // robber templates; a chase uses the one whose name is in wordList
     Ref<ParkourPlayerController> Player;
     Ref<ParkourUIManager> UIManager;
-    Ref<ParkourStartAnimationManager> StartAnimation;    // null if the scene has no opening
+    Ref<ParkourStartAnimationManager> StartAnimation;    // null if the chase has no opening animation
     Ref<StartStageManager> startStage;
     Ref<CutSceneManager> cutScene;
     Ref<CharVoiceManager> charVoiceManager;
@@ -95,7 +95,7 @@ private:
     void Catch_Rob(GameOver type);
     void End(GameOver type);
 
-    std::vector<std::string> wordList;    // names of the robbers still to come
+    std::vector<std::string> wordList;    // name of the robber template to create; empty once the robber exists
     GameDifficultyEnum difficulty = GameDifficultyEnum::Easy;
 };
 

@@ -12,12 +12,12 @@ public:
     struct GuideDirection {
         DragDirectionEnum Direction{};
         Vec3 ArrowRotation{0};
-        Vec3 DragStartPos{0}, DragEndPos{0};    // where the finger begins and ends, on the canvas
+        Vec3 DragStartPos{0}, DragEndPos{0};    // the finger moves from DragStartPos to DragEndPos
         static void Describe(Type<GuideDirection>& type);
     };
     Ref<Object> Finger;
     Ref<Object> ArrowImage;
-    Ref<Image> GoImage;                  // "go!", at the end of the tutorial
+    Ref<Image> GoImage;                  // the word "go!", shown at the end of the tutorial
     std::vector<GuideDirection> GuideList;
 
     void ShowGuide(DragDirectionEnum direction);

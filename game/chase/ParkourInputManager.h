@@ -6,7 +6,7 @@
 
 namespace police::chase {
 
-// Turns drags on the screen into swipes, one for each drag. Ignores drags while its object is inactive.
+// When a finger drags on the screen, calls the callback once with the direction: up, down, left or right.
 class ParkourInputManager : public Singleton<ParkourInputManager> {
 public:
     Ref<EventTrigger> DragGesture;        // receives the drags; covers the screen
@@ -25,8 +25,8 @@ private:
     void OnDragEnd(PointerEvent event);
     void Swipe();
 
-    int finger = -1;                      // ID of the finger that began the last drag; others are ignored
-    bool onceDragComple = false;          // true: the current drag has already caused its swipe
+    int finger = -1;                      // ID of the finger that last began a drag, or -1; only this finger can swipe
+    bool onceDragComple = false;          // true: the current drag has already called the callback
     Vec2 totalDrag{0};                    // pixels since the drag began
 };
 

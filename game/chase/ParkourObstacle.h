@@ -18,7 +18,7 @@ struct Node {
     static void Describe(Type<Node>& type);
 };
 
-// A row of equal things across the street, one in each filled lane. It decides what happens to a runner who touches one.
+// A row of equal things across the street, one in each filled lane. Decides what happens to a runner who touches a thing.
 class ParkourObstacle : public Component {
 public:
     Ref<Object> ObstacleObject;           // the parent of the things
@@ -65,12 +65,12 @@ public:
     static void Describe(Type<AddDisEffect>& type);
 };
 
-class AddDisappear : public Component, public IAddAttribute {      // a gift disappears when it is taken
+class AddDisappear : public Component, public IAddAttribute {      // a flying device disappears when the officer takes it
 public:
     void AddForce(bool) override { object->SetActive(false); }
     static void Describe(Type<AddDisappear>&) {}
 };
-class AddDefence : public AddDisappear {                            // a shield disappears when it is taken
+class AddDefence : public AddDisappear {                            // a shield disappears when the officer takes it
 public:
     static void Describe(Type<AddDefence>& type) { type.Base<AddDisappear>(); }
 };

@@ -47,7 +47,8 @@ private:
     void SetCurrentAnimationState(int hashName);
     void PlayMoveSide(int trigger);
 
-    int random = 0, randomSound = 0, randomSlideSound = 0, randomIdRandom = 0;    // choose the next variant of a jump or sound
+    // Counters of jumps and sounds, so that their variants take turns.
+    int random = 0, randomSound = 0, randomSlideSound = 0, randomIdRandom = 0;
 };
 
 }  // namespace police::chase

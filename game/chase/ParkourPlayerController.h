@@ -17,7 +17,7 @@ public:
     Ref<ParkourPlayerAnimatorController> AnimController;
     float offset = 0;                     // x at which the figure is created
     float Speed = 0;                      // target speed, metres a second
-    float GravityValue = -20, JumpForce = 7;    // metres a second²; upward speed when a jump begins, metres a second
+    float GravityValue = -20, JumpForce = 7;    // JumpForce is his upward speed at the start of a jump, in metres a second
     float RoadSpacing = 1.5f;             // the width of a lane, metres
     bool isFlyMode = false;
     bool isGuiding = false;               // true: he waits until the child swipes in guideDirection
@@ -37,20 +37,20 @@ public:
     static void Describe(Type<ParkourPlayerController>& type);
 
 private:
-    bool IsBusy() const;                  // true: the game is halted, or he lies on the ground
+    bool IsBusy() const;                  // true: he can't move, because the game is paused or he lies on the ground
     void Jump();
     void Roll();
     void MoveLeft();
     void MoveRight();
     void MoveFlyLeft() { ChangeLane(-1); }
     void MoveFlyRight() { ChangeLane(1); }
-    bool ChangeLane(int side);            // -1 left, 1 right; false when he can't
+    bool ChangeLane(int side);            // side: -1 left, 1 right. Returns false if he can't change lanes now
     void Land();
 
-    float currentSpeed = 0, fallSpeed = 0;    // metres a second: forwards; upwards
+    float currentSpeed = 0, fallSpeed = 0;    // fallSpeed is above 0 while he rises, below 0 while he falls
     int playerPos = 0;                    // the officer's lane: -1 left, 0 middle, 1 right
     int soundID = 0;
-    bool isCompleteAction = true;         // true: he is not between two lanes
+    bool isCompleteAction = true;         // false: he is changing lanes
     bool isFly = false;                   // true: he is in the air after a jump
     Tween playerTweener;
 };

@@ -26,10 +26,10 @@ class ParkourProgressUI : public Component {
 public:
     Ref<Object> TwoWordObj, ThreeWordObj;                                // the rows for two and for three robbers
     std::vector<Ref<ParkourProgressItem>> TwoWordItems, ThreeWordItems;
-    std::vector<std::shared_ptr<Template>> WordModelList;                // templates; each name ends with the robber's name
+    std::vector<std::shared_ptr<Template>> WordModelList;                // robber models; each name ends with the robber's name
     Ref<Rect> ProgressImage;                                             // the bar
     float MaxProgressValue = 100, MinProgressValue = 0;                  // height of the bar, full and empty
-    Ref<Object> CatchWordObj;                                            // moves a caught robber's model to the row
+    Ref<Object> CatchWordObj;                                            // carries a caught robber's model to the row
 
     void Init(const std::vector<std::string>& words);
     void CatchAWord(const std::string& word) { Start(CatchAWordEffect(word)); }
@@ -39,7 +39,7 @@ private:
     Routine CatchAWordEffect(std::string word);
     std::shared_ptr<Template> ModelOf(const std::string& word) const;
     const std::vector<Ref<ParkourProgressItem>>& Items() const { return maxCount == 2 ? TwoWordItems : ThreeWordItems; }
-    int progressIndex = 0, maxCount = 0;                                 // number of robbers caught; of all robbers
+    int progressIndex = 0, maxCount = 0;                                 // progressIndex of maxCount robbers are caught
 };
 
 }  // namespace police::chase

@@ -35,7 +35,7 @@ public:
     static void Describe(Type<DataController>& type);
 };
 
-// The obstacles of one piece of the street. Init replaces them with those of the next layout.
+// The obstacles of one piece of the street. Init() replaces them with those of the next layout.
 class ParkourObstacleGroup : public Component {
 public:
     void Init();
@@ -56,7 +56,7 @@ public:
     static void Describe(Type<ParkourObstacleCreator>& type);
 };
 
-// A piece of the street. Calls the function that was passed to Init when the officer leaves the piece.
+// A piece of the street. Calls the function that was passed to Init() when the officer leaves the piece.
 class ParkourRoadScript : public Component {
 public:
     float Length = 50;                    // metres
@@ -67,7 +67,7 @@ public:
     static void Describe(Type<ParkourRoadScript>& type);
 };
 
-// The endless street. It has three pieces; the one left behind is used again at the far end.
+// The street, built from three pieces. A piece that the officer has left is used again at the far end.
 class ParkourRoadCreator : public Component {
 public:
     Ref<ParkourObstacleCreator> ObstacleCreator;

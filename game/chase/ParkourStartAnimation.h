@@ -16,8 +16,8 @@ public:
     static void Describe(Type<ParkourStartAnimationHash>&) {}
 };
 
-// The officer in the opening of the chase. Robbers take his basket. When he starts to run after them, he calls the function
-// that was passed to SetChaseCallback.
+// The officer in the opening of the chase. Robbers take his basket. The function passed to SetChaseCallback() is called when he
+// starts to run after them.
 class ParkourStartAnimationAnimationController : public Component {
 public:
     Ref<Animator> BasketAnim;
@@ -46,13 +46,13 @@ private:
 };
 
 // An opening for the chase: robbers surround the officer, take his basket and run; he runs after them, and the game begins.
-// Init starts it.
+// Init() starts the opening.
 class ParkourStartAnimationManager : public Component {
 public:
     Vec3 PlayerStartMovePos{0}, PlayerMoveEndPos{0}, PlayerRunOutPos{0};
     std::shared_ptr<Template> Tavik;
-    std::vector<std::shared_ptr<Template>> WordsObj;       // templates of the robbers, found by their names
-    std::vector<Ref<ParkourStartAnimationWord>> Words;     // the robbers who can take part
+    std::vector<std::shared_ptr<Template>> WordsObj;       // robber templates; Init() chooses them by name
+    std::vector<Ref<ParkourStartAnimationWord>> Words;     // the robbers; those for whom Init() gets no name stay hidden
     Ref<Camera> StartCamera;
 
     void Init(const std::vector<std::string>& wordList);

@@ -7,16 +7,16 @@
 
 namespace police::chase {
 
-enum class GameOver { 胜利2, 失败 };      // robber caught, robber escaped; the final scenes have the same names
+enum class GameOver { 胜利2, 失败 };      // 胜利2: the robber is caught; 失败: he has escaped
 
-// The robber. He runs a short distance ahead of the officer and avoids obstacles. When he is caught or has
-// escaped, he calls the function that was passed to Init.
+// The robber. He runs a short distance ahead of the officer and avoids obstacles. The callback of Init() is called when he is
+// caught or has escaped.
 class ParkourWord : public Component {
 public:
     Ref<Animator> Anim;
     Ref<Object> Body;                     // his visible part
     float Speed = 0;                      // metres a second
-    float GravityValue = -20, JumpForce = 7;    // metres a second²; upward speed when a jump begins, metres a second
+    float GravityValue = -20, JumpForce = 7;    // JumpForce is his upward speed at the start of a jump, in metres a second
     Ref<ColliderTrigger> CatchTrigger;    // the robber is caught when the officer enters this zone
     Ref<Object> ShadowPlane;
     std::string Word;                     // his name
@@ -47,7 +47,7 @@ private:
     Event<GameOver> catchCallback;
     float factor = 1, fallSpeed = 0;
     bool beCatched = false, isEnterBeCatchStatge = false;
-    bool isfreeInRoad = false;            // true: the last thing that he touched was no obstacle
+    bool isfreeInRoad = false;            // false: the last thing that he touched was an obstacle
 };
 
 // Makes the robber faster for a moment, because the officer has knocked something over.
@@ -59,8 +59,8 @@ public:
     static void Describe(Type<RobSpeedUp>& type) { type.Base<BaseBuff>(); }
 };
 
-// A zone on the street that makes the robber jump, roll or move to the left lane. The name of the zone's object decides which:
-// "Up", "Down" or "Left".
+// A zone on the street that steers the robber. The name of the zone's object decides how he moves: "Up" is a jump, "Down" a
+// roll, "Left" a move to the left lane.
 class GuildCollider : public Component {
 public:
     void OnCreated() override;

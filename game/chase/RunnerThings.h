@@ -7,7 +7,7 @@
 
 namespace police::chase {
 
-// The reaction of a thing on the street when it is touched: a bar topples, a box bursts, a gift disappears.
+// The reaction of a thing on the street when it is touched: a bar topples, a box bursts, a shield disappears.
 struct IAddAttribute {
     virtual ~IAddAttribute() = default;
     virtual void AddForce(bool isAdd) = 0;    // isAdd: true if the runner has landed on the thing
@@ -17,7 +17,7 @@ struct IAddAttribute {
 class ColliderTrigger : public Component, public ContactListener {
 public:
     void SetEnterCallBack(Thing* owner, std::function<void(Collider&)> triggerEnterCallBack);    // replaces the old callback
-    void TriggerTrue(bool isAddive);      // makes the thing on this object react: AddForce(isAddive)
+    void TriggerTrue(bool isAddive);      // calls AddForce() of the IAddAttribute on the same object
     void OnTriggerEnter(Collider& other) override { triggerEnter.Raise(&other); }
     static void Describe(Type<ColliderTrigger>&) {}
 
@@ -25,7 +25,7 @@ private:
     Event<Ref<Collider>> triggerEnter;
 };
 
-// Hides its object when an event of the scene calls TriggerCallBack.
+// Hides its object when an event of the scene calls TriggerCallBack().
 class BaseObsTrigger : public Component {
 public:
     void TriggerCallBack() { object->SetActive(false); }
@@ -63,10 +63,10 @@ private:
     Ref<Animator> _animator;
 };
 
-// Puts its object at a fixed place near the world's origin. Doesn't use m_camera.
+// Puts its object at a fixed place near the world's origin.
 class ScreenFiTo2 : public Component {
 public:
-    Ref<Camera> m_camera;
+    Ref<Camera> m_camera;                 // unused, though scenes can set it
     void OnCreated() override { object->SetPosition({0, 0, -0.4f}); }
     static void Describe(Type<ScreenFiTo2>& type) { type.Field("m_camera", &ScreenFiTo2::m_camera); }
 };
@@ -75,7 +75,7 @@ public:
     static void Describe(Type<ScreenFiTo>& type) { type.Base<ScreenFiTo2>(); }
 };
 
-inline constexpr const char* Runner = "Player";    // tags of the officer's and the robber's colliders
-inline constexpr const char* Robber = "rob";
+inline constexpr const char* Runner = "Player";    // tag of the officer's collider
+inline constexpr const char* Robber = "rob";       // tag of the robber's collider
 
 }  // namespace police::chase

@@ -32,7 +32,7 @@ private:
     RoadGrid::Cell nearlyObj(Vec3 target) const;
 
     RoadGrid grid;
-    std::optional<Vec3> targetPoint;                 // the goal; if null, the reporter's endPoint
+    std::optional<Vec3> targetPoint;                 // the goal; if not set, the place where the car parks at the reporter
 };
 
 // Lists the neighbouring cells to which cars may drive from the cell with this component. Without the component, or if the

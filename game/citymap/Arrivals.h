@@ -7,12 +7,12 @@
 
 namespace police {
 
-// Creates the component that controls the officer's visit to the reporter in a case of this type. The component belongs to
-// `car`, the officer's car. Returns null for CaseType::None.
+// Adds a component to the officer's car. It controls his visit to the reporter, the character who called the police, in a case
+// of this type. Returns null for CaseType::None.
 Ref<BaseMoveToMap> AddArrival(Object& car, CaseType type);
 
-// Base class of the arrivals: what the officer does after his car has reached the reporter, the character who called the
-// police. Plays the sounds when the officer gets into the car and out of it.
+// Base class of the arrivals: what the officer does after his car has reached the reporter. Plays the sounds when the officer
+// gets into the car and out of it.
 class ArrivalMap : public BaseMoveToMap {
 public:
     void OnFirstFrame() override;
@@ -36,8 +36,8 @@ protected:
     Routine Listen(float pause = 0.5f);             // the reporter speaks his next line, and the officer reacts to it
     void FaceCaller();                              // turns the officer to a point between reporter and camera
     void LookAt(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
-    void WalkOff(float speed);                      // the officer takes a few steps towards doorPoint, stops and waves
-    void WalkOffTogether();                         // like WalkOff, while the reporter walks to doorPoint
+    void WalkOff(float speed);                      // the officer takes a few steps away, stops, and waves to the camera
+    void WalkOffTogether();                         // like WalkOff(), but the reporter walks away too
 
     Ref<ReporterMap> reporter;
 

@@ -7,7 +7,7 @@
 namespace police {
 
 // The camera that shows the city. All other cameras in the scene only mark views: this camera flies to their positions, and
-// takes over their rotations and fields of view.
+// copies their rotations and fields of view. When a case begins, the opening flight shows the child the place of the case.
 class CameraMap : public Singleton<CameraMap> {
 public:
     using Then = std::function<void()>;
@@ -20,7 +20,8 @@ public:
     void MoveTo(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
     void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
     void MoveToScene(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
-    void MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay);    // delays only the call of `complete`
+    // Begins the flight at once. After the flight, waits for `delay` seconds, and then calls `complete`.
+    void MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay);
     void MoveToReporter(Ref<Camera> target) { MoveTo(target, 1); }
     // Flies to `target` in one second, waits there for `delay` seconds, and flies on to `target1` in time - 1 seconds.
     void MoveTo(Ref<Camera> target, Ref<Camera> target1, float time, Then complete = nullptr, float delay = 0);

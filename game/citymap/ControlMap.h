@@ -62,8 +62,8 @@ private:
     void Leave();
     bool m_canPlay = false;
     Ref<AudioSource> m_audio;                  // the sound of the character's last call
-    // sourceLength: playback position of m_audio when it started, seconds.
-    // m_time: seconds that the character has waited to call again.
+    // m_time: seconds that the character has waited to call again. He calls after sourceLength + 8 seconds.
+    // sourceLength: despite its name, the playback position at which the last sound started, in seconds; normally 0.
     float sourceLength = 0, m_time = 0;
 };
 

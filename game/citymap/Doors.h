@@ -10,7 +10,9 @@ namespace police {
 // A door with two wings that slide apart or turn.
 class DoorMap : public Component {
 public:
-    Ref<Object> left, right, end1, end2;    // the wings, and their places when open
+    // left, right: the wings of the door.
+    // end1: place of the left wing when the door is open. end2: place of the right wing when the door is open.
+    Ref<Object> left, right, end1, end2;
     void openDoor();                        // opens at once, with the sound of the candy shop's door
     static void Describe(Type<DoorMap>& type);
 

@@ -6,9 +6,9 @@
 namespace police {
 
 // Recognises touches on the map. While a finger rests on the map, the car drives towards the finger, and a ring (this object)
-// lies below the finger. A tap alone doesn't move the car: the next touch after a tap starts a short drive, and the next touch
-// after a double tap starts a dash, three times as fast. Until the child has driven, a trail shows the route after five seconds
-// without a touch.
+// is drawn around the finger. A tap alone doesn't move the car: the next touch after a tap starts a short drive, and the next
+// touch after a double tap starts a dash, three times as fast. Until the child has driven, a trail shows the route after five
+// seconds without a touch.
 class JoystackCcMap : public Singleton<JoystackCcMap> {
 public:
     inline static bool isCanTap = true;              // false: touches don't drive the car
@@ -17,9 +17,9 @@ public:
     inline static bool isClickStart = false, isDoubleClickStart = false;
 
     Ref<Camera> UICamera;                            // the camera of the canvas with the ring; may be null
-    Ref<Object> reference;                           // the ring's upper edge, which stays below the ad banner; may be null
+    Ref<Object> reference;                           // marks the ring's upper edge, so that the ring stays below the ad banner
     // MoveMaxDistance: how far the ring can move from its initial position.
-    // ActiveMoveDistance: MovePosiNorm stays zero until the ring has moved this far.
+    // ActiveMoveDistance: how far the ring must move before it has a direction (MovePosiNorm).
     float MoveMaxDistance = 5000, ActiveMoveDistance = 1;
     float longtime = 0.2f;                           // seconds until a finger counts as resting
     float waitDoubleTime = 0.4f;                     // seconds within which a second tap makes a double tap
@@ -28,7 +28,7 @@ public:
     Vec3 MovePosiNorm{0};                            // (x, 0, y): direction from the ring's initial position to the ring
 
     static bool IsOnMap();                           // true if the finger went down on the map, not on a button
-    void ResetDoubleClick(float waitTime);           // forgets taps after waitTime seconds
+    void ResetDoubleClick(float waitTime);           // forgets all taps, waitTime seconds after the call
 
     void OnEnabled() override;
     void OnFirstFrame() override { Origin = object->Position(); }

@@ -54,7 +54,7 @@ private:
 class TipsRotaForCarMap : public Component {
 public:
     Ref<Object> center;                     // the arrow stays at this object's position
-    Ref<Object> endPoint;                   // the goal; if null, the arrow points along the trail on the road
+    Ref<Object> endPoint;                   // the goal; if null, the arrow points along the car's route
     void OnFrame() override;
     static void Describe(Type<TipsRotaForCarMap>& type);
 };
@@ -69,7 +69,7 @@ public:
 // A car that drives through the town to `endPoint`.
 class MoveCarMap : public Component {
 public:
-    Ref<Object> rayTransform, endPoint;     // rayTransform: the slope of the road is measured below this object
+    Ref<Object> rayTransform, endPoint;     // rayTransform: marks the place where the slope of the road is measured
     Ref<MeshRenderer> render;               // the part that shows `texture`; may be null
     std::shared_ptr<Texture> texture;
     void OnFirstFrame() override;

@@ -9,8 +9,8 @@
 
 namespace police {
 
-// Loads the characters who stroll through the town, and shows them when the camera's opening flight reaches the place of the
-// case.
+// Loads the characters who stroll through the town. When a case begins, the camera first flies to the place of the case; the
+// characters appear when the camera arrives there.
 class NpcControlMap : public Component {
 public:
     Ref<Object> obj;                           // a placeholder for scene authors; destroyed at the start

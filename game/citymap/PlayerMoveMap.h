@@ -15,17 +15,18 @@ public:
     static void Describe(Type<PlayerControlMap>& type) { type.Field("playerState", &PlayerControlMap::playerState); }
 };
 
-// Drives the officer's car to the place where a finger rests on the road. JoystackCcMap recognises the touches, also those
-// that start a short drive or a dash.
+// Drives the officer's car towards the finger on the road. JoystackCcMap decides which touches make the car drive.
+// This component's object turns to a new direction at once. The visible car, a child object, follows more slowly.
 class PlayerMoveMap : public Component {
 public:
     inline static Ref<PlayerMoveMap> Instance;
-    inline static Event<> moveStart, moveEnd;      // raised when a finger begins to rest on the map; when it is lifted
+    // moveStart: raised when a finger begins to rest on the map. moveEnd: raised when that finger is lifted.
+    inline static Event<> moveStart, moveEnd;
 
     float moveSpeed = 50;                          // decimetres a second
     float dynamicSpeed = 1;                        // current fraction of moveSpeed; changes gradually
     float inertia = 1;                             // seconds after a drive until the car stands still
-    Ref<Object> rayTransform;                      // the slope of the road is measured below this object
+    Ref<Object> rayTransform;                      // marks the place where the slope of the road is measured
     uint32_t maskOfNormal = AllButIgnored;         // layers that count as ground
 
     void OnMoveStart();
@@ -39,10 +40,10 @@ public:
     static void Describe(Type<PlayerMoveMap>& type);
 
 private:
-    bool FindTarget();                             // sets HitWordPos; false: the finger is on the car
+    bool FindTarget();                             // sets HitWordPos, the car's goal; false if the finger is on the car
     bool IsAtTarget() const;
     void DriveByTap();
-    void Rota();                                   // turns the car towards HitWordPos at once
+    void Rota();                                   // turns this component's object towards the car's goal
     void Move(float speed);
     void CrossFade(const char* tavik, const char* car);
     void SetTrigger(const char* name);
@@ -52,11 +53,11 @@ private:
     void StandStill();
     void Hum();                                    // plays the engine's sound
 
-    void TurnBody();                               // the object turns at once; the visible car swings after it
+    void TurnBody();                               // lets the visible car follow the object's direction slowly
 
     Ref<Animator> anima, car;
     Swing swing;
-    float behind = 0;                              // degrees from the object's heading to the visible car's
+    float behind = 0;                              // angle between the object and the visible car, in degrees
     float moveTime = 0;                            // seconds since the drive began
     bool _turnBase = false;                        // true while a resting finger drives the car
     Vec3 HitWordPos{0};                            // the point on the road to which the car drives

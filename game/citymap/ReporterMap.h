@@ -13,12 +13,12 @@ namespace police {
 class ReporterMap : public Component {
 public:
     Ref<Object> NPC;                          // the reporter's visible figure, which walks
-    std::vector<Ref<Camera>> cameraObjs;      // views for the map's camera: 0 the arrival, 1 the talk, then others
+    std::vector<Ref<Camera>> cameraObjs;      // camera views. 0: the arrival, 1: the talk; others depend on the case
     // endPoint: where the officer's car parks.
     // talkPoint: where the officer stands during the talk.
     // doorPoint: where officer and reporter go after the talk.
     Ref<Object> endPoint, talkPoint, doorPoint;
-    Ref<Object> showEffect;                   // highlights the reporter until the car arrives; may have a sound
+    Ref<Object> showEffect;                   // highlights the reporter until the officer's car arrives
 
     Ref<NavAgent> nav;
     Ref<Animator> anima;
@@ -30,10 +30,10 @@ public:
     float Talk();                             // speaks his next line; returns its length in seconds
     void Move2Point() { MoveTo(); }
 
-    virtual void BeginTalk(int) {}            // plays the line of this number and sets `sound`
+    virtual void BeginTalk(int) {}            // a subclass plays the line of this number and sets `sound`
     virtual void EndTalk(int) {}
     virtual void OnCarArrived() {}
-    virtual void MoveTo() {}                  // called when the reporter walks off
+    virtual void MoveTo() {}                  // called when the reporter walks off, so that a subclass can open a door for him
 
     void OnFirstFrame() override;
     static void Describe(Type<ReporterMap>& type);
@@ -44,7 +44,8 @@ private:
     int soundIndex = 0;
 };
 
-// A trigger area below a reporter's object. Calls his OnTrigger when the officer's car enters the area.
+// A trigger area near a reporter. When the officer's car enters the area, calls OnTrigger() of that reporter. This component
+// must be on a child object of the reporter's object.
 class OnTriggerMap : public Component, public ContactListener {
 public:
     void OnTriggerEnter(Collider& other) override;
@@ -52,7 +53,8 @@ public:
 
 bool IsOfficersCar(const Collider& collider);
 
-// Loads the reporter of the case, and shows him when the camera's opening flight reaches him.
+// Loads the reporter of the case. When the case begins, the camera first flies to the place of the case; the reporter appears
+// when the camera arrives there.
 class ReporterMannageMap : public Singleton<ReporterMannageMap> {
 public:
     inline static int randomId = 0;           // lost-way case: the place where the hedgehog's father waits, 0 or 1
@@ -60,7 +62,7 @@ public:
 
     void LoadObj(const std::string& path);
     void SpawnMapThings(int id);              // lost-way case: replaces the lost hedgehog with his father; ignores id
-    void SpawnObject(int id);                 // lost-way case: shows the hedgehog's father; ignores id
+    void SpawnObject(int id);                 // lost-way case: only adds the hedgehog's father; ignores id
 
     void OnFirstFrame() override;
     static void Describe(Type<ReporterMannageMap>& type);

@@ -6,8 +6,8 @@
 
 namespace police {
 
-// A reporter who waves to the officer, greets him, and tells him line by line what has happened. If he has a thought bubble,
-// it appears with the first line.
+// A reporter (a character who called the police) who waves to the officer, greets him, and tells him line by line what has
+// happened. If the reporter has a thought bubble, it appears with the first line.
 class CallerMap : public ReporterMap {
 public:
     void BeginTalk(int line) override;
@@ -86,7 +86,8 @@ class RobMap : public ReporterMap {
 public:
     Ref<Object> curve;                      // its children are the points of his escape route
     Ref<Animator> purse;                    // the bag with what he has stolen
-    Ref<Object> scareEffect, goldEffect;    // shown when he takes fright; coins that scatter when he falls
+    // scareEffect: shown when he takes fright. goldEffect: coins that scatter when he falls.
+    Ref<Object> scareEffect, goldEffect;
     float runTime = 5;                      // seconds for the whole route
     float falltime = 0.3f;                  // fraction of the route after which he trips, 0 to 1
 

@@ -5,8 +5,8 @@
 namespace police {
 
 // Keeps the child on the route to the current case: barriers close other roads and the places of other cases. Once the child
-// has a medal in the current case, fewer roads are closed. Barriers from Load() stay hidden until the camera's opening flight
-// reaches the place of the current case.
+// has a medal in the current case, fewer roads are closed. When a case begins, the camera first flies to the place of the case;
+// the barriers from Load() appear when the camera arrives there.
 class RoadBlockMap : public Component {
 public:
     std::vector<Ref<Object>> listObjs;                            // the loaded barriers

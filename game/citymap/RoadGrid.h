@@ -39,11 +39,11 @@ private:
     struct PointMap {
         Cell cell, from;
         int cost;
-        int Least(Cell goal) const;      // shortest possible length of the whole way through this cell
+        int Least(Cell goal) const;      // shortest possible length of a route from start to goal that uses this cell
     };
     const RoadGrid& grid;
     Cell start, goal;
-    std::vector<PointMap> open, closed;   // cells to search; cells already searched
+    std::vector<PointMap> open, closed;   // open: cells still to search; closed: cells already searched
 };
 
 }  // namespace police

@@ -6,8 +6,9 @@
 
 namespace police {
 
-// The button that shows the way to the reporter. It slides in when the child can drive, and pulses now and then. After each
-// use it is disabled for ten seconds, while a dark shade on the button shrinks.
+// The button that shows the way to the reporter, the character who called the police. It slides in when the child can drive,
+// and pulses now and then. After each use it is disabled for ten seconds, while a dark shade on the button shrinks. The
+// tutorial explains the button in two lessons.
 class RoadTipsMap : public Singleton<RoadTipsMap> {
 public:
     Ref<Button> button;
@@ -17,9 +18,9 @@ public:
     Ref<Object> effect;                  // a glow while the button pulses
 
     void OnButtonClick();
-    void ClickTeacher(int index);        // call when a lesson begins; index: 0 presents the button, 1 only enables it
+    void ClickTeacher(int index);        // call when a lesson begins; index: 0 for the first lesson, 1 for the second
     void Hide();                         // slides the button out; call when the car has reached the reporter
-    void Return();                       // slides the button in again; does nothing if it was never shown
+    void Return();                       // slides the button in again, if the button has been shown before
 
     void OnFirstFrame() override;
     void OnFrame() override;

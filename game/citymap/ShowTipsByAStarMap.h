@@ -7,7 +7,7 @@ namespace police {
 
 class AStarMap;
 
-// Shows the way to the reporter: a short trail on the road ahead of the car.
+// Shows the way to the reporter, the character who called the police: a short trail on the road ahead of the car.
 class ShowTipsByAStarMap : public Singleton<ShowTipsByAStarMap> {
 public:
     std::shared_ptr<Template> TipPath;       // template of a trail piece; the piece's z axis points back to the car
@@ -15,12 +15,14 @@ public:
     std::vector<Ref<Object>> pathEffectList; // the pieces on the road now
     Ref<AStarMap> aStar;
 
-    void ShowTips(bool isUseSpecial);        // isUseSpecial: near the police station, ShowTipsMap shows the trail instead
+    void ShowTips(bool isUseSpecial);        // true: near the police station, ShowTipsMap shows the trail instead
     void ShowTips(Vec3 target);
     void Put(Vec3 here, Vec3 next);          // adds a piece to the trail
     void Clear();
-    Vec3 Ahead(Vec3 goal) const;             // the end of the first piece that the car hasn't passed; `goal` if none
-    // Returns the points of the trail, starting at the car. roadList: the route's cells, as AStarMap::GetRoad() passes them.
+    // Returns the place to which the arrow above the car points: the end of the first trail piece ahead of the car. If no piece
+    // is ahead, returns `goal`.
+    Vec3 Ahead(Vec3 goal) const;
+    // Returns the points of the trail, starting at the car. roadList: the cells of the route, from the goal back to the car.
     std::vector<Vec3> WayAhead(std::vector<Ref<Object>> roadList) const;
 
     void OnFirstFrame() override;
@@ -28,8 +30,8 @@ public:
     static void Describe(Type<ShowTipsByAStarMap>& type);
 
 private:
-    bool ShowSpecialTips();                  // uses ShowTipsMap; false if that has no trail for this place
-    void tips(std::vector<Ref<Object>> roadList);    // roadList: from the goal back to the car
+    bool ShowSpecialTips();                  // lets ShowTipsMap show the trail; false if ShowTipsMap has none near the car
+    void tips(std::vector<Ref<Object>> roadList);    // roadList: the cells of the route, from the goal back to the car
     Routine Create(std::vector<Vec3> pathVector3s);
 };
 

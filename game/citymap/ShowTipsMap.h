@@ -5,17 +5,18 @@
 
 namespace police {
 
-// Shows the route near the police station, along points that scene authors placed on the roads. The tutorial's hand, which
-// shows how to drive, slides along these points too. Elsewhere, ShowTipsByAStarMap shows the route.
+// Shows the way to the reporter, the character who called the police, while the car is near the police station. The trail
+// follows points that scene authors placed on the roads. The tutorial's hand, which shows how to drive, slides along these
+// points too. In the rest of the city, ShowTipsByAStarMap shows the way.
 class ShowTipsMap : public Singleton<ShowTipsMap> {
 public:
     std::shared_ptr<Template> TipPath;
-    std::vector<Ref<Object>> roadOfCase;     // two sets of roads; OnCreated destroys the one that the case doesn't use
-    int pointNumber = 3;                     // how many points ahead of the car are used, at most
+    std::vector<Ref<Object>> roadOfCase;     // two sets of roads; OnCreated() destroys the set that the case doesn't use
+    int pointNumber = 3;                     // largest number of points in a trail
 
     void ShowTip();                          // shows a trail; does nothing unless the child can drive
     std::vector<Vec3> bubble_sort();         // the next points ahead of the car, pointNumber at most
-    // On the first road, finds the point nearest to the car, and returns the point `backIndex` places before it.
+    // Returns a point of the first road (the first child object): `backIndex` points before the point nearest to the car.
     Vec3 GetBackPos(int backIndex);
 
     void OnCreated() override;

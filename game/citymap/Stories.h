@@ -41,13 +41,13 @@ public:
     LosthingsAnimaMap() : StoryMap(CaseType::Losthings) {}
     std::vector<Ref<Camera>> startCamera;        // views of the story; only the second one is used
     Ref<Animator> heMa;
-    std::vector<Ref<Object>> lostThing;          // all things that he can lose, by LostThingType; children of one object
+    std::vector<Ref<Object>> lostThing;          // all things that he can lose, by LostThingType; must have the same parent
     Ref<Object> hand;                            // the hippo's hand
     std::vector<Ref<Object>> worn;               // by LostThingType: where the hippo wears or holds the thing
     LostThingType lostThingType = LostThingType::XiangLian;    // used if LostThingData names no lost thing
 
-    // PlayMonitor() makes the officer run to the log house on the map, and then opens the scene inside the log house. Events of
-    // scenes can call it. The next three fields are its settings.
+    // PlayMonitor() makes the officer run to the log house on the map, and then opens the scene inside the log house. Only
+    // PlayMonitor() uses `curve`, `effectCamera` and `woodHouseEndCamera`.
     Ref<Object> curve;                           // its children are the points of the officer's way
     Ref<Camera> effectCamera;                    // switched off when the run begins; may be null
     std::vector<Ref<Camera>> woodHouseEndCamera; // only the first is used: the view of the log house
@@ -76,7 +76,7 @@ private:
 class LosePetOver : public StoryMap {
 public:
     LosePetOver() : StoryMap(CaseType::LostPet) {}
-    Ref<Animator> m_gg, m_cjl;                   // the puppy and the rabbit
+    Ref<Animator> m_gg, m_cjl;                   // m_gg: the puppy; m_cjl: the rabbit
     Ref<Camera> m_takePhoto;
     static void Describe(Type<LosePetOver>& type);
 

@@ -12,10 +12,11 @@ namespace police {
 
 class ReporterMap;
 
-// The part of a case between the officer's arrival and the case's own game. Most subclasses are in Arrivals.h.
+// Controls what the officer does between his arrival at the reporter (the character who called the police) and the game of the
+// case. Most subclasses are in Arrivals.h.
 class BaseMoveToMap : public Component {
 public:
-    virtual void GetOff(Ref<ReporterMap> reporterMap) = 0;    // called when the officer has got out
+    virtual void GetOff(Ref<ReporterMap> reporterMap) = 0;    // called when the officer has got out of the car
     // true: the officer gets out at once; false: he stays in the car until the subclass plays his animation "下车3".
     virtual bool GetsOffAtOnce() const { return true; }
     static void Describe(Type<BaseMoveToMap>&) {}
@@ -62,8 +63,8 @@ private:
     Vec3 oldLocal{0};
 };
 
-// Officer Tavik and his car on the map. While they drive, this component's object moves. The officer is always a child of that
-// object. The car is attached to it only from TakeWheel() to the arrival at the reporter.
+// Officer Tavik and his car on the map. Driving moves this component's object. The officer is always attached to this object,
+// and the car only while the child drives: from TakeWheel() to the arrival at the reporter.
 class TavikControlMap : public Singleton<TavikControlMap> {
 public:
     Ref<Object> curve;                          // its children mark the officer's path to the car; the last one is his seat
@@ -82,7 +83,7 @@ public:
     void KaiChang();                            // the opening: the officer runs to the car and gets in
     void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks at the reporter; ignores both arguments
     void TakeWheel();                           // lets the child drive; call when the officer sits in the car
-    Vec3 Beside(Vec3 place) const;              // returns the point beside the bonnet that is as far to the side as `place`
+    Vec3 Beside(Vec3 place) const;              // returns where a character lands when he hops out of the car towards `place`
 
     void OnCreated() override;
     void OnFirstFrame() override;

@@ -28,7 +28,7 @@ private:
     void DragTeach();
     void Slide(std::vector<Vec3> points);    // moves the hand from the first point to the second
     void ShowLesson();
-    Ref<Object> shouZhi;                     // the hand on the road
+    Ref<Object> shouZhi;                     // the hand on the road; the object that has `anima`
     bool isDrag = false, isPlaySound = false;
     bool isClickTeach = false;               // true while a lesson stops the car
     int clickIndex = 0;                      // number of lessons given in this visit

@@ -6,8 +6,8 @@
 
 namespace police {
 
-// Shows the way to players with a mouse. On a right click, a ghost (an object that drives by itself) goes ahead to the goal
-// and leaves a trail. The next left click clears the trail.
+// A right click with the mouse shows the way to the goal: a ghost (an object that drives by itself) goes ahead and leaves a
+// trail. The next left click clears the trail.
 class roadTips : public Component {
 public:
     inline static bool tipIsClick = true;    // false: ignores right clicks

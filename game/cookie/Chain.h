@@ -6,6 +6,7 @@
 namespace police {
 
 // The cookies that the finger has linked: all of one type, each beside the one before it.
+// Long chains earn a prop: a bonus on one cookie, such as more time or a blast.
 class Chain {
 public:
     enum class Step { None, Linked, TakenBack };
@@ -27,11 +28,12 @@ public:
     // fifth; longer ones have a row or column blast on the seventh. Chains of 11 or more also have a bomb on the last.
     CookieEffectType EarnedAt(size_t index) const;
 
-    // Removes the chain's cookies from the board; frozen ones melt and stay. Fires the props of the removed cookies, and
-    // puts a new cookie with the earned prop on the board. A chain with a bomb does neither: the caller must explode the bomb.
+    // Removes the chain's cookies from the board; frozen ones melt and stay. Then triggers the props of the removed cookies,
+    // and puts a new cookie with the earned prop on the board. If the chain has earned a bomb, Eat() ignores all props, and the
+    // caller must explode the bomb.
     Meal Eat(Board& board, Oven& oven) const;
 
-    static bool IsCookiesAround(const Piece& cur, const Piece& tar);    // true if they touch, also diagonally
+    static bool IsCookiesAround(const Piece& cur, const Piece& tar);    // true if the cookies touch, also diagonally
 
 private:
     Pieces cookies;

@@ -64,7 +64,7 @@ public:
     void DoMove2EndPoint();                    // moves the boxes to the middle of the screen
     void ShakeUI();                            // shakes closed boxes now and then
     void OnBoxClick();                         // call when a box opens; the third box ends the scene and loads the city
-    bool isBoxMoveOver = false;                // the boxes can be opened
+    bool isBoxMoveOver = false;                // true: the boxes are in the middle, and the child can open them
 
     void OnCreated() override;
     void OnDestroyed() override;
@@ -75,7 +75,7 @@ private:
     void RandomShake();
 
     int iceCount = 0;                          // clue cookies that were eaten, but not yet sent to a box
-    int nowCount = 0, clickBoxCount = 0;       // number of boxes without ice; number of open boxes
+    int nowCount = 0, clickBoxCount = 0;       // `nowCount`: number of boxes without ice; `clickBoxCount`: number of open boxes
     CallId shaking = 0;
 };
 

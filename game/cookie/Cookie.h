@@ -10,10 +10,11 @@
 namespace police {
 
 // A visible cookie on the tray. The tray's cells are one metre wide.
+// A cookie may carry a prop: a bonus such as more time or a blast.
 class Cookie : public Component {
 public:
     CookieType type{};
-    Colour crumbs;                       // colour of the crumbs into which it bursts
+    Colour crumbs;                       // colour of the crumbs when the cookie bursts
     Ref<Object> body, ice;
     PiecePtr piece;
     bool isMoving = false;               // falling: cannot be touched
@@ -33,7 +34,7 @@ public:
     void CreateEffect(CookieEffectType prop);    // shows this prop on the cookie, in place of any other
     void DestroyDaoJu();                 // removes the picture of the prop
     void HideIce();
-    void BoomEffect();                   // the cookie bursts; a frozen one only loses its ice
+    void BoomEffect();                   // bursts the cookie; a frozen cookie only loses its ice
 
     void OnCreated() override;
     static void Describe(Type<Cookie>& type);
@@ -53,7 +54,7 @@ public:
     std::vector<std::shared_ptr<Template>> effectsPfs;    // pictures of the props, from AddTime to Bomb
     std::vector<std::shared_ptr<Template>> numberPfs;     // pictures of numbers; element 3 shows a 3
     std::shared_ptr<Template> line, eaten, iceBreak, blast, bomb, explosion, trail, clues, clock, clockMark;
-    std::shared_ptr<Template> star;                       // flies up when a fed customer's wish is fulfilled
+    std::shared_ptr<Template> star;                       // appears when a customer has eaten all cookies that he wanted
     std::shared_ptr<Material> dark;                       // for cookies that don't fit the chain
 
     std::shared_ptr<Template> GetCookiePfByType(CookieType type) const;

@@ -17,19 +17,20 @@ public:
                                              CookieType::Yellow};
     std::vector<Ref<Character>> characters;    // customers; only the wish of the first one affects the game
     Ref<TourFinger> sz;                        // the finger that shows the chains of the tutorial
-    Ref<Object> imageTimeDK, imageTime;        // the time bar; its filling, which is full at scale 1
+    Ref<Object> imageTimeDK, imageTime;        // `imageTimeDK`: the time bar; `imageTime`: its filling, full at scale 1
     Ref<Object> glow, effectOfTime;            // visible when time runs short
     Ref<Object> zheZhao;                       // darkens the shop during the tutorial and after a loss
     Ref<Object> successEffect;
     Ref<Object> image_Update;                  // the restart button
-    std::vector<Ref<Object>> unactiveStar;     // places for the stars of a customer who is fed
+    std::vector<Ref<Object>> unactiveStar;     // where the stars appear that a customer gets for fulfilled wishes
 
     float gameTime = 90;                       // seconds left
     bool isStop = false;                       // paused: the tray ignores touches, the clock stops
     bool isTeach = false;                      // the tutorial is running
-    bool isGameOver = false;                   // won: all three boxes are free
+    bool isGameOver = false;                   // true after a win, but not after a loss
 
-    std::vector<CookieType> GetOtherTypes(const std::vector<CookieType>& needTypes) const;    // ALL_COOKIE_TYPES without these
+    // Returns ALL_COOKIE_TYPES without needTypes.
+    std::vector<CookieType> GetOtherTypes(const std::vector<CookieType>& needTypes) const;
     // Removes a random type from ALL_COOKIE_TYPES, but never ClueBox or the type that the customer wants. Call before the game.
     void GenerateBanList();
     void StartTishiCoroutine(float t);         // gives a hint after t seconds: a voice speaks, and a possible chain shakes
@@ -40,12 +41,12 @@ public:
     void StopShakeCoroutine() { StopRoutines("ShakeReminder"); }
     void AddTime(float seconds);
     Vec3 EndOfBar(float more) const;           // where the time bar would end after AddTime(more), in world space
-    void Success();                            // moves the free boxes to the middle, where the child opens them
+    void Success();                            // moves the boxes to the middle of the screen, where the child opens them
 
-    void ClickStop();                          // the pause button
-    void ClickPlay();                          // the pause dialog's button "continue": ends the pause after half a second
-    void ClickReturn();                        // ends the pause at once
-    void ClickUpdate();                        // the restart button; after a win, it only closes the pause dialog
+    void ClickStop();                          // called when the pause button is tapped
+    void ClickPlay();                          // called by the dialog's "continue" button; ends the pause after 0.5 s
+    void ClickReturn();                        // ends the pause at once; called by ClickPlay()
+    void ClickUpdate();                        // called by the restart button; after a win, closes the pause dialog instead
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -53,7 +54,7 @@ public:
     static void Describe(Type<CookieController>& type);
 
 private:
-    void InstantiateGame() { StartGame(); }    // called after the opening transition
+    void InstantiateGame() { StartGame(); }    // called when the scene has become fully visible
     void StartGame();
     void Teacher();
     void Teacher2();

@@ -7,6 +7,7 @@
 namespace police {
 
 // Handles the finger on the tray: it links cookies into a chain, which is eaten on release.
+// Some cookies carry a prop: a bonus such as more time or a blast. Long chains earn new props.
 class CookieRuleHandler : public Component, public PointerListener {
 public:
     Ref<CookieMap> map;
@@ -14,7 +15,7 @@ public:
     int count = 0;                       // number of chains in a row that were too short
 
     void LetGo();                        // cancels the chain: nothing is eaten
-    void GenerateEfeect(const PiecePtr& cookie);    // fires the cookie's prop and shows the result
+    void GenerateEfeect(const PiecePtr& cookie);    // triggers the cookie's prop and shows the result
     static Ref<Object> LineEffect(const Piece& from, const Piece& to);    // creates the line between two linked cookies
 
     void OnPointerDown(const PointerEvent& event) override;
@@ -30,10 +31,11 @@ private:
     void MouseUpHandler();
 
     void ShowChain();
-    // Shows the cookie's own prop; if it has none, the prop that the chain has earned there. A new bomb always shows.
+    // Shows one prop on a cookie of the chain. A bomb that the chain has earned comes first, then the prop that the cookie
+    // already had, then any other prop that the chain has earned.
     void AddEffect(const PiecePtr& cookie, size_t index);
     void EatChain(const Chain& eaten);
-    void UnNeedCookie(const Meal& meal);    // shows the effects of a meal and removes its cookies
+    void UnNeedCookie(const Meal& meal);    // shows the effects of an eaten chain or a triggered prop
     void OnEatUnNeedComplete(const Pieces& cookies);    // removes the eaten cookies
     void HideIceCookie(const PiecePtr& cookie);
     void RowAndColumnEffect(const Bite& bite);
@@ -48,7 +50,7 @@ private:
     bool bombActivated = false;          // touches are ignored until the bomb has exploded
     static constexpr int None = -1;
 
-    inline static bool isTishi = false;  // tutorial finished: hints after idle time from now on
+    inline static bool isTishi = false;  // true after the tutorial: a child who does nothing gets hints
     inline static int successCount = 0;
 };
 

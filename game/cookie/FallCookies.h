@@ -7,7 +7,7 @@ namespace police {
 // One falling cookie.
 struct FallingData {
     Ref<Object> item;
-    float delay = 0;             // seconds until it starts
+    float delay = 0;             // seconds until the cookie starts to fall
     float fallSpeed = 0;         // metres a second
 };
 

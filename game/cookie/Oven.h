@@ -6,16 +6,17 @@
 
 namespace police {
 
-// Creates new cookies. Chooses their types and props, and which of them are frozen.
+// Creates new cookies. Chooses their types and props (bonuses such as more time), and which of them are frozen.
 class Oven {
 public:
     // `types` are the types of new cookies. `need` is the one that the customer wants; it must be in `types`.
     Oven(std::vector<CookieType> types, CookieType need, LevelType level, Random& chance);
 
-    void CheckAndGenerateChanceTable(CookieType need);       // updates the table; call when the customer may want another type
+    // Updates cookieChanceTable. Call this when the customer may want another type.
+    void CheckAndGenerateChanceTable(CookieType need);
     PiecePtr CreateCookie();    // creates a cookie of a random type; cookieChanceTable has the chances
     PiecePtr CreateCookie(CookieType type);                  // creates a cookie of this type
-    // Creates a cookie with this prop, of a random type except the last in `types`.
+    // Creates a cookie with this prop and a random type. The last element of `types` is never chosen.
     PiecePtr CreateEfeectCookie(CookieEffectType prop);
     void Melt(const Meal& meal);                             // thaws the cookies in meal.melted
 

@@ -15,7 +15,7 @@ public:
     void ClickContinue() {}
     void ClickReturn() {}
     void ChangeImage();                    // switches between the two pictures
-    void OnReturnMain();                   // call when the child leaves: without a win, the next game is easier
+    void OnReturnMain();                   // call when the child leaves; if this game isn't won, makes the next game easier
     void MoveUp();                         // moves the button off the screen
     void MoveDown();                       // moves the button back onto the screen
 

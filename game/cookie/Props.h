@@ -6,7 +6,7 @@
 
 namespace police {
 
-// Shakes the cookie that carries this prop every two seconds, so that the child notices the prop.
+// Shakes a cookie every two seconds, so that the child notices its prop: a bonus such as more time or a blast.
 class ShakeDaoju : public Component {
 public:
     void OnEnabled() override { Start(Shake()); }

@@ -22,7 +22,7 @@ protected:
 // Before the game: Nisha says that her keys are gone.
 class StartAnimaCookie : public TalkCookie {
 public:
-    Event<> onComplete;            // raised when both begin to walk away
+    Event<> onComplete;            // raised when Tavik and Nisha begin to walk away
     Ref<Object> weiQun;            // Nisha's apron
     void OnFirstFrame() override;
     static void Describe(Type<StartAnimaCookie>& type);
@@ -36,7 +36,7 @@ class EndAnimaCookie : public TalkCookie {
 public:
     Ref<Object> tavikPoint, nimsaPoint;            // where the two stand
     std::shared_ptr<AudioClip> backgroundSound;    // music for the talk; the main camera's AudioSource plays it
-    std::vector<Ref<SpriteRenderer>> spriteObjs;   // show the clues from the three boxes
+    std::vector<Ref<SpriteRenderer>> spriteObjs;   // pictures of the clues that the child found in the shop
     void PlayEndAnima() {}
 
     void OnFirstFrame() override;
@@ -50,7 +50,7 @@ private:
 // The thought bubble that shows the three suspects, one after the other.
 class CluesDialogCookie : public Component {
 public:
-    Ref<Object> camera, backGround;                // visible together with the bubble
+    Ref<Object> camera, backGround;                // activated when the bubble appears
     std::vector<Ref<Object>> prisonerObjs;         // pictures of the suspects
     Ref<Object> startPoint;                        // where the bubble comes from
 

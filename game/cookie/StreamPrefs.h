@@ -18,7 +18,7 @@ public:
     static std::vector<std::string> Keys();
     static int GetKeyCount() { return int(dictionary.entries.size()); }
     static bool HasKey(const std::string& key) { return dictionary.Find(key); }
-    static bool FirstTime(const std::string& key);    // true if the key has no value yet; gives it one and calls Save
+    static bool FirstTime(const std::string& key);    // true if the key has no value yet; then sets a value and saves
     static void DeleteKey(const std::string& key) { dictionary.Erase(key); }
     static void DeleteAll() { dictionary = {}; }
     // Moves a value to another key. isKeepData false: sets `new_startValue` there instead.

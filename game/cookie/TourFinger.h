@@ -15,10 +15,10 @@ public:
 private:
     void Begin();        // starts a new loop
     void Forget();       // removes the links that this finger has made
-    std::vector<Ref<Cookie>> path, cookies;    // cookies on its way; those linked so far
+    std::vector<Ref<Cookie>> path, cookies;    // `path`: all cookies of the loop; `cookies`: those linked so far
     std::vector<Ref<Object>> objsOfline;
     float time = 0;      // seconds in this loop
-    bool isWatching = false;    // the child is touching: this finger links nothing
+    bool isWatching = false;    // true: the child has touched the screen; no cookies are linked until the next loop
 };
 
 }  // namespace police

@@ -21,7 +21,7 @@ private:
 };
 
 // Makes a figure walk naturally: its steps match its speed, so that its feet do not slide, and its body turns smoothly into a
-// new direction. Every figure with animation clips has a Gait, which acts only during clips with `walks: true`.
+// new direction. Every figure with animation clips has a Gait, which acts only during walking clips.
 class Gait : public Component {
 public:
     void OnFirstFrame() override;
@@ -31,7 +31,7 @@ public:
 private:
     Ref<Animator> animator;
     Ref<Object> body;              // the root joint
-    Quat posed{1, 0, 0, 0}, shown{1, 0, 0, 0};    // the body's rotation in the clip; with the swing
+    Quat posed{1, 0, 0, 0}, shown{1, 0, 0, 0};    // the body's rotation; `posed`: in the clip; `shown`: with the swing
     Swing swing;
     Vec3 place{0};                 // position in the last frame
     bool walks = false;

@@ -4,14 +4,14 @@
 
 namespace police {
 
-// Makes a figure look alive, in addition to its clips. It blinks, its eyes stay on a partner or the child, its ears and tail
-// swing, and its mouth moves with its voice. Every figure with animation clips has this component. Joints are found by name;
-// missing ones are skipped.
+// Makes a figure look alive, in addition to its clips. It blinks, its eyes stay on a partner or on the child who plays,
+// its ears and tail swing, and its mouth moves with its voice. Every figure with animation clips has this component. Joints are
+// found by name; missing ones are skipped.
 class Lively : public Component {
 public:
     Ref<Lively> partner;       // it looks at this figure, and now and then at the child; null: only at the child
 
-    std::string voice;         // name of the speaker whose recordings move its mouth; set in its model
+    std::string voice;         // name of the speaker whose recordings move its mouth; set in the model's source file
 
     bool watchesFinger = false;    // true: its eyes and head follow a finger on the screen
 
@@ -41,10 +41,12 @@ private:
         Joint joint;
         Vec3 end{0};           // position of the end, relative to the joint
         float frequency = 3;   // swings per second
-        float response = 1;    // how strongly the figure's movement makes it swing; 0: not at all
-        float most = 0.45f;    // largest swing, as a fraction of its length
-        Vec3 at{0}, speed{0};              // place and speed of the end in the clip, in world space
-        Vec3 offset{0}, offsetSpeed{0};    // distance of the visible end from `at`, and its speed
+        float response = 1;    // how strongly the figure's movement makes the limb swing; 0: not at all
+        float most = 0.45f;    // largest swing, as a fraction of the limb's length
+        // `at` is the point where the clip alone puts the end, in world space; `speed` is its change a second.
+        Vec3 at{0}, speed{0};
+        // `offset` leads from `at` to the visible end; `offsetSpeed` is its change a second.
+        Vec3 offset{0}, offsetSpeed{0};
     };
 
     void FindJoints();

@@ -24,8 +24,8 @@ private:
 
     int columns, rows;
     Vec2 size;                           // size of a piece without its knobs
-    std::vector<Outline> level;          // horizontal cuts: above each row, and below the last one
-    std::vector<Outline> upright;        // vertical cuts, row by row: left of each piece, and right of the last one
+    std::vector<Outline> level;          // horizontal cuts, row by row: above each piece, and below each piece of the last row
+    std::vector<Outline> upright;        // vertical cuts, row by row: left of each piece, and right of the row's last piece
 };
 
 }  // namespace police::PuzzleScene

@@ -6,7 +6,7 @@
 
 namespace police::PuzzleScene {
 
-// Chooses the next jigsaw: a picture that differs from the last one, and a higher level, or a lower one after many wrong drops.
+// Chooses the next jigsaw: a different picture each time, and a harder level. After many wrong drops, the level is easier.
 struct PuzzleRules {
     static constexpr int HighestLevel = 2, ManyWrongDrops = 5;
 

@@ -18,10 +18,11 @@ public:
     Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards by level
     Ref<PuzzleScenePuzzleController> currentPuzzle;
     Ref<MeshRenderer> resultTexture;         // the whole picture, shown over the board when solved
-    // The pictures; each jigsaw uses one. A picture can show a small scene with its own camera: the template with the picture's
-    // name in the folder "jigsaw/pictures". The scene stands still during the game, and moves once the jigsaw is solved.
+    // Each jigsaw uses one of these pictures. If "jigsaw/pictures" has a template with the same name, a camera films the small
+    // scene made from the template: the picture is a photo during the game, and a film once the jigsaw is solved.
     std::vector<std::shared_ptr<Texture>> puzzleTextureList;
-    std::shared_ptr<Material> puzzleBaseMaterial, puzzleTopMaterial;     // materials of the slots and of the loose pieces
+    // puzzleBaseMaterial is for the board, where the picture is faint; puzzleTopMaterial is for the loose pieces.
+    std::shared_ptr<Material> puzzleBaseMaterial, puzzleTopMaterial;
     Ref<ParticleSystem> finishEffect, correctEffect;
     int currentIncorrectDropCount = 0;
 
@@ -44,7 +45,7 @@ private:
     Routine Photograph();
     Routine Finish();
 
-    Ref<Object> scenery;                     // the small scene in the picture; null if the picture has none
+    Ref<Object> scenery;                     // the small scene that the camera films; null if the picture has none
 };
 
 }  // namespace police::PuzzleScene

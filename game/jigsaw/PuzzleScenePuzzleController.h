@@ -15,7 +15,7 @@ public:
     std::shared_ptr<Template> slot, piece;
 
     std::vector<Ref<Object>> basePieces;         // the slots, from the upper left
-    std::vector<Ref<Object>> topPieces;          // the loose pieces, in the order in which they are laid out
+    std::vector<Ref<Object>> topPieces;          // all loose pieces, in random order
     std::vector<Ref<Object>> topPiecesSortList;  // pieces not yet placed; the last one lies on top
 
     Vec2 Board() const { return picture + 1.0f; }    // size of the board with its frame

@@ -20,18 +20,18 @@ private:
     double startTime = 0;                // game time when the hint was last shown
 };
 
-// A loose piece of the jigsaw. While dragged, it is larger and no longer rotated. It goes back unless it is dropped on its
-// slot.
+// A loose piece of the jigsaw. While dragged, it is larger and no longer rotated. A piece that is dropped outside its
+// slot returns to its place on the table.
 class PuzzleScenePuzzlePieceController : public Component, public PointerListener {
 public:
     Ref<Collider> targetBaseCollider;    // the collider of the piece's slot
     Ref<PuzzleScenePuzzleIndicationPieceController> indicationPieceController;
     bool isComplete = false;             // true: the piece is in its slot
     bool isPointerDown = false;          // true while a finger holds the piece
-    float smallScale = 0.7f, normalScale = 1;    // scale on the table; scale while held or in the slot
+    float smallScale = 0.7f, normalScale = 1;    // a piece has smallScale on the table, normalScale while held or in its slot
 
     void Reset(Vec3 position, Vec3 eulerAngles);    // puts the piece on the table and lets the child drag it
-    void SwitchSelfCollider(bool state) { Get<Collider>()->SetEnabled(state); }    // true: the child can drag it
+    void SwitchSelfCollider(bool state) { Get<Collider>()->SetEnabled(state); }    // true: the child can drag the piece
     void PlayTargetTweenColor() { indicationPieceController->StartPlayingIndication(); }    // shows the hint
     void StopTargetTweenColor() { indicationPieceController->StopPlayingIndication(); }
     void Stack(float height);            // sets the piece's height above the table; ignored while it is held

@@ -11,7 +11,7 @@ class PuzzleSceneUICameraController : public Singleton<PuzzleSceneUICameraContro
 public:
     Ref<Camera> mCamera;
 
-    // Moves within `seconds` until the screen shows the part of the table with this middle and height, in metres.
+    // Moves the camera within `seconds`, until the screen shows `height` metres of the table around the point `middle`.
     void Show(Vec2 middle, float height, float seconds = 0) {
         MoveLocalTo(object, {middle.x, object->LocalPosition().y, middle.y}, seconds);
         TweenTo(mCamera.Get(), mCamera->orthographicSize, height / 2, seconds);
@@ -20,7 +20,7 @@ public:
     static void Describe(Type<PuzzleSceneUICameraController>&) {}
 };
 
-// Names the jigsaw's camera in a scene. No code reads the field.
+// Unused by the game. Scenes can store a reference to the jigsaw's camera in m_uiCamera.
 class PuzzleExtension : public Component {
 public:
     Ref<Camera> m_uiCamera;

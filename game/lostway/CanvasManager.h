@@ -7,13 +7,13 @@ namespace police {
 class RoadTipsMap;
 
 enum class ButtonCallBack { returnMainScene, returnCurrentScene, guildMainScene };
-// Shows and hides the buttons at the edge of the city map. During an event of the lost-way case (see CollierManager), a button
-// to leave the event replaces the others.
+// Shows and hides the buttons at the edge of the city map. In the lost-way case, small games interrupt the ride. During a small
+// game, the other buttons are replaced by a button that leads back to the ride.
 class CanvasManager : public Singleton<CanvasManager> {
 public:
     Ref<Object> eventSystem;                 // passes touches to all buttons; disabled while a button slides
-    Ref<Object> m_callBack, m_callBack1;     // the button to the police station; the one to leave an event
-    Ref<RoadTipsMap> m_callBack2;            // the button that shows the way to the reporter
+    Ref<Object> m_callBack, m_callBack1;     // buttons: `m_callBack` to the police station, `m_callBack1` back to the ride
+    Ref<RoadTipsMap> m_callBack2;            // the button that shows the way to the character who called the police
 
     void ReplaceButtonCallBack(ButtonCallBack state, float delayTime);
     void SetActivate(bool isActive);         // slides the visible buttons out; ignores isActive

@@ -11,7 +11,7 @@ namespace police {
 // Gives a car its number, and the textures that belong to the number.
 class CarMessage : public Component {
 public:
-    Ref<MeshRenderer> m_carTexture, m_carNum;    // the car's body; its number plate
+    Ref<MeshRenderer> m_carTexture, m_carNum;    // `m_carTexture`: the car's body; `m_carNum`: the number plate
     void OnInitialCar(int id, std::shared_ptr<Texture> m_car, std::shared_ptr<Texture> m_num);
     static void Describe(Type<CarMessage>& type);
 };
@@ -41,7 +41,7 @@ private:
 
     Vec3 m_orignScale{1};
     float cameraDistance = 0;                // metres from the camera to the car when it was touched
-    std::optional<int> holder;               // ID of the finger that drags the car; others are ignored
+    std::optional<int> holder;               // ID of the finger that drags the car; other fingers are ignored
     CallId scaling = 0;
 };
 

@@ -9,8 +9,9 @@ namespace police {
 class CarManager : public Component {
 public:
     std::vector<Ref<Object>> m_spawnPos;     // where the cars wait
-    std::vector<Vec3> referencePoint;        // for each place in m_spawnPos: offset from there to the visible car
-    std::vector<std::shared_ptr<Texture>> m_carTexture, m_carNum;    // textures of body and plate, by the car's number
+    std::vector<Vec3> referencePoint;        // for each place in m_spawnPos: how far the car is shifted from that place
+    // Textures by the car's number: `m_carTexture` for the car's body, `m_carNum` for the number plate.
+    std::vector<std::shared_ptr<Texture>> m_carTexture, m_carNum;
     std::shared_ptr<Template> m_car;
     Ref<Camera> m_otherCamera;               // the camera that shows the game
     std::function<void()> m_callBack, m_callBacks;    // called in this order after the praise for a won game

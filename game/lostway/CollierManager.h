@@ -57,8 +57,8 @@ public:
     bool isEverythingOver = false;             // true while the child is leaving an event: a win no longer counts
     bool isCarEventOver = false;               // true: all cars are parked; the jam is over even if the child leaves
     bool isFruitEventOver = false;             // true: all fruit is loaded; the event is over even if the child leaves
-    // Each makes CanvasManager show its next button without delay, and is then reset. isFruitEnd is set after the fruit truck's
-    // event, isBlockCar after the traffic jam.
+    // `isFruitEnd` is true after the fruit truck's event, `isBlockCar` after the traffic jam. CanvasManager then shows its next
+    // button without delay, and sets the variable to false.
     bool isFruitEnd = false, isBlockCar = false;
     ColliderType m_colliderType{};             // the event that began last
     Ref<Camera> m_talkCamera;                  // shows the character who asks for help

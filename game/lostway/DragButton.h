@@ -41,7 +41,7 @@ private:
     Vec3 m_distance{0};                      // from the finger to the handle
 };
 
-// A panel with a DragButton. Nothing happens when its handle reaches the end.
+// A panel with a DragButton. No scene uses this class.
 class TraffictManage : public Component {
 public:
     Ref<DragButton> m_drag;

@@ -12,7 +12,7 @@ struct SpawnManager {
 // The little hedgehog's father, who is looking for his son.
 class LoseWayFindParent : public ReporterMap {
 public:
-    Ref<Object> m_getOnCar, m_getOnCar0;     // where the little hedgehog runs to; where his father runs to
+    Ref<Object> m_getOnCar, m_getOnCar0;     // `m_getOnCar`: where the son runs to; `m_getOnCar0`: where the father runs to
 
     void BeginTalk(int line) override;
     void EndTalk(int line) override;
@@ -25,7 +25,7 @@ private:
     bool isHasPlay = false;                  // true: the officer's car has arrived
 };
 
-// The little hedgehog's father, without the movements and lines of LoseWayFindParent.
+// A simpler version of the little hedgehog's father. The game uses LoseWayFindParent instead.
 class GFindFatherMap : public ReporterMap {
 public:
     static void Describe(Type<GFindFatherMap>& type) { type.Base<ReporterMap>(); }

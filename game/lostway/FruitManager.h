@@ -15,7 +15,7 @@ struct Nodes {
 class StoreManager : public Component {
 public:
     std::vector<Ref<Object>> m_posMessage;   // the places beside the truck where OnSpawnMessage() puts crates
-    // The fallen crates. If RussiaBlockManage has no layouts: the places on the truck from which they fell.
+    // For OnSpawnMessage(bool): the fallen crates. For OnSpawnMessage(): the places on the truck from which the crates fell.
     std::vector<Ref<Object>> m_StoreList;
     std::function<void()> m_callBack;        // called after the praise, when all crates are loaded
 

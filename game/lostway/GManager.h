@@ -12,8 +12,8 @@ struct CameraParameter {
     float m_fieldView = 35;
 };
 
-// Saves the position of the officer's car and the camera's view before an event (see CollierManager), and restores them
-// afterwards.
+// An event is a small game that interrupts the ride in the lost-way case. Before an event, GManager saves the position of the
+// officer's car and the camera's view. After the event, GManager restores them.
 class GManager : public Singleton<GManager> {
 public:
     Ref<Object> m_tavik;                     // the officer's car, which the child drives
@@ -25,7 +25,7 @@ public:
     void OnInitialized(bool hide);           // true: stops the car for an event; false: restores car and camera
     // Alternates between two actions: the first call restores car and camera, the second stops and hides the car, and so on.
     void OnInitialized();
-    void ReturnMessage();                    // moves the camera above the car while the screen is black
+    void ReturnMessage();                    // fades the screen to black, moves the camera above the car, and fades in again
     void Disapear();                         // hides the car by moving it far away
 
     static void Describe(Type<GManager>& type) { type.Needs("m_tavik", &GManager::m_tavik); }

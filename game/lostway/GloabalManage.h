@@ -13,7 +13,7 @@ public:
     Ref<CutScene> m_cutScene;
     int currentState = 0;                    // 1 when officer and hedgehog sit in the car, 0 before
 
-    void OnInitialEnter();                   // sets CollierManager::m_callBack
+    void OnInitialEnter();                   // sets CollierManager::m_callBack, which is never called
     void ReplaceScene(std::function<void()> afterwards);    // starts the jigsaw; calls `afterwards` when it is solved
     void OnBackToCamera();                   // begins the ride; call when officer and hedgehog sit in the car
 

@@ -12,8 +12,8 @@ class Groove {
 public:
     using Way = std::vector<engine::Vec2>;
     std::vector<Way> ways;
-    // Distance along the path, forwards and backwards, within which the knob looks for the point nearest to the finger. With a
-    // larger value, a finger that crosses a wall would pull the knob round the whole bend.
+    // How far along the path the knob looks for the point nearest to the finger, forwards and backwards. This limit keeps the
+    // knob from running round a whole bend when the finger takes the short cut across the bend.
     float sight = 0.4f;
 
     // Returns the knob's new position: along the groove towards the finger, at most `run` from the old one.

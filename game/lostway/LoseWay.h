@@ -7,11 +7,11 @@ namespace police {
 
 constexpr const char* RidePage = "场景时长-刺猬迷路案页面";    // name of the timer that measures the ride
 
-// The reporter of the lost-way case: a little hedgehog who can't find his father.
+// The little hedgehog who can't find his father, and has called the police. The lost-way case begins with him.
 class LoseWayMap : public CallerMap {
 public:
-    Ref<Object> m_getOnCar, m_getOnCar0;     // where the hedgehog and the officer climb into the car
-    Ref<Object> m_getOnCar1, backSeat;       // the seats of the officer and the hedgehog
+    Ref<Object> m_getOnCar, m_getOnCar0;     // car doors: `m_getOnCar` for the hedgehog, `m_getOnCar0` for the officer
+    Ref<Object> m_getOnCar1, backSeat;       // seats: `m_getOnCar1` for the officer, `backSeat` for the hedgehog
     Ref<Object> helper;                      // where the officer stands to help the hedgehog into the car
 
     LoseWayMap() : CallerMap({}) {}

@@ -5,8 +5,8 @@
 
 namespace police {
 
-// Identifies a character who stands by the road and waves: by the event near him (see CollierManager), and by his number among
-// the characters of that event.
+// An event is a small game that interrupts the ride in the lost-way case. Near the place of an event, characters stand by the
+// road and wave. ShowAnimator identifies such a character by the event and by his number at this event.
 struct ShowAnimator {
     ColliderType m_type{};
     int m_animatorId = 0;

@@ -5,7 +5,8 @@
 
 namespace police {
 
-// During an event's game (see CollierManager), CarCallBack and TrafficCallBack hide the vehicles on the road nearby.
+// In the lost-way case, small games interrupt the ride. During a small game, CarCallBack and TrafficCallBack hide the
+// vehicles on the road nearby.
 class CarCallBack : public Component, public ICallBack {
 public:
     Ref<Object> m_hideCar;
@@ -71,7 +72,7 @@ public:
     Ref<MeshRenderer> m_house, m_door;
     Colour alpha{1, 1, 1, 0.3f};
 
-    void HideStillHouse();                   // makes the house transparent for good
+    void HideStillHouse();                   // makes the house transparent permanently
 
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;

@@ -14,7 +14,7 @@ struct LightMessage {
     Ref<Object> m_redLight, m_yellowLight, m_blueLight;    // the lamps; m_blueLight is the green one
     // The camera used while the car waits. Its object also lights the scene, and must be active for that.
     Ref<Camera> m_camera;
-    Ref<Object> m_midPosition, m_returnPos;  // where the car waits; where it drives when the light is green
+    Ref<Object> m_midPosition, m_returnPos;  // `m_midPosition`: where the car waits; `m_returnPos`: where it drives at green
     static void Describe(Type<LightMessage>& type);
 };
 

@@ -6,8 +6,8 @@
 
 namespace police {
 
-// The talk after an event (see CollierManager): the character whom the child has helped thanks the officer, and tells him the
-// way.
+// An event is a small game that interrupts the ride in the lost-way case: the child helps a character. In the talk after the
+// event, this character thanks the officer and tells him the way.
 class TalkScene : public Component {
 public:
     Ref<Camera> m_sceneCamera;
@@ -19,8 +19,8 @@ public:
     static void Describe(Type<TalkScene>& type);
 
 protected:
-    // lines: names of the recorded sentences, spoken in turn by m_friend and m_tavik. The third tells the way to the hedgehog's
-    // father. TalkScene appends "_1" or "_2" to that sentence's name, depending on where the father waits.
+    // lines: names of the recorded sentences, spoken in turn by m_friend and m_tavik. The third tells the way to the father of
+    // a lost hedgehog. TalkScene appends "_1" or "_2" to that sentence's name, depending on where the father waits.
     explicit TalkScene(std::vector<const char*> lines) : lines(std::move(lines)) {}
 
 private:
@@ -40,7 +40,7 @@ public:
     static void Describe(Type<SubCarScene>& type) { type.Base<TalkScene>(); }
 };
 
-class SubTruckScene : public TalkScene {             // no talk: the officer only salutes
+class SubTruckScene : public TalkScene {             // the officer only salutes; not used by the game
 public:
     SubTruckScene() : TalkScene({}) {}
     static void Describe(Type<SubTruckScene>& type) { type.Base<TalkScene>(); }

@@ -20,7 +20,7 @@ public:
     Ref<Camera> m_camera;                    // the camera that shows the panel
     bool isCanMove = false;
     std::function<void()> m_callBack;        // called when the knob is at the correct end
-    std::function<void()> DragBegin, EndDrag;    // called when a finger takes the knob; when it lets go
+    std::function<void()> DragBegin, EndDrag;    // called when a finger takes the knob (DragBegin) or lets go (EndDrag)
 
     void OnInitialized(std::function<void()> action) { m_callBack = std::move(action); }
     void Init();                             // reads movePath and movePath2 into `groove`
@@ -45,7 +45,7 @@ private:
 
     static constexpr int None = -1;
     int finger = None;                       // ID of the finger that holds the knob
-    Vec2 grip{0}, wish{0};                   // from knob to finger when touched; where the knob should go
+    Vec2 grip{0}, wish{0};                   // `grip`: from the knob to the finger; `wish`: where the knob should go
     Groove groove;
     CallId hint = 0;
 };

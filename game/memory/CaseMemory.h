@@ -12,8 +12,8 @@ inline LevelType GetLevelType(const char* key) {
     return kept > 0 && kept < int(LevelType::None) ? LevelType(kept) : LevelType::Easy;
 }
 
-// Each of the next three structs has the values of one case that remain when its scene closes. The main class of that case
-// derives from the struct.
+// Each of the next three structs belongs to one game: the cookie game, the traffic jam, or the security check at the subway
+// station. The struct holds values that other scenes need too, such as the game's saved difficulty.
 struct CookieMemory {
     static LevelType levelType() { return GetLevelType("CreateIce"); }
     inline static LevelType oldLevel = LevelType::Easy;    // difficulty of the last game started
@@ -42,8 +42,8 @@ struct LostThingData {
 // of the things that were stolen; the pictures are in "安检/UI/线索".
 struct CluesData {
     LevelType levelType{};
-    std::vector<std::string> cluesName;     // names of the pictures
-    std::vector<std::string> targetName;    // names of the things' objects in the luggage
+    std::vector<std::string> cluesName;     // names of the pictures that the child sees as clues
+    std::vector<std::string> targetName;    // names of the pictures that show the things in the luggage
     static void Describe(Type<CluesData>& type);
 };
 class CluesDataConfig : public Table {
@@ -59,7 +59,7 @@ struct CluesDataManage {
     inline static std::vector<int> cluesList;    // indexes into CluesData::cluesName
     static void SetClues();     // chooses three things at random
     static void KeepClues();    // calls SetClues unless all three things exist at the current difficulty
-    static std::vector<std::shared_ptr<Texture>> GetListSprite();    // the pictures of the three, sorted by name
+    static std::vector<std::shared_ptr<Texture>> GetListSprite();    // pictures of the three stolen things, sorted by name
 };
 
 }  // namespace police

@@ -43,7 +43,7 @@ public:
     CaseType NowCaseType = CaseType::None;
     CaseType errorCaseType = CaseType::None;    // the case that is offered again because the child did not solve it
     int errorCount = 0;                         // how often the child has failed in the current case
-    bool isLoseGame = false;                    // true from the start of a case until the child gets its medal
+    bool isLoseGame = false;                    // true from the start of a case until the child gets the medal
 
     CaseType GetDefaultCase() const;            // the first case that isn't marked as played
     static void SetCaseType(CaseType ca);       // marks `ca` as played; once all cases are marked, removes all marks

@@ -15,7 +15,7 @@ public:
 // The canvas: the board on which the child traces the date, and the button that leads back to the police station.
 class UICanvasMainController : public Singleton<UICanvasMainController> {
 public:
-    Ref<ZRKTTweenScale> writeNumberPanel;    // opens the board, whose children "0" to "9" are the digits
+    Ref<ZRKTTweenScale> writeNumberPanel;    // opens the board, which has an object for each digit: "0" to "9"
     Ref<Object> backButton;
     Ref<Object> skipAnimationButton;         // initially hidden; null if the scene has none
 

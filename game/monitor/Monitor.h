@@ -9,7 +9,7 @@ namespace police::MonitorScene {
 // The red button on the desk. It switches the monitor on, and works only while the game has enabled its collider.
 class MonitorStartButtonController : public Singleton<MonitorStartButtonController>, public PointerListener {
 public:
-    bool isButtonOn = false;                 // toggled when the button is fully pressed
+    bool isButtonOn = false;                 // true: the button is switched on
     Ref<Object> glowingEffect;
     Ref<MeshRenderer> lamp;
     std::shared_ptr<Texture> offTexture, onTexture;
@@ -36,7 +36,7 @@ public:
     static void Describe(Type<MonitorScreenController>& type);
 };
 
-// Moves the camera between three views: the whole desk, the screen, the dog.
+// Moves the camera between three views: the whole desk, the screen, and the lost dog on the screen.
 class MonitorCameraController : public Singleton<MonitorCameraController> {
 public:
     Ref<Camera> mCamera;

@@ -9,10 +9,10 @@ namespace police::MonitorScene {
 class MonitorGameManager : public Singleton<MonitorGameManager> {
 public:
     std::vector<Ref<NumberCanvasController>> numberCanvas;    // four places for the date's digits: month, then day
-    Ref<Object> writeNumberEndEffect;                         // flies from the board to the monitor after each digit
+    Ref<Object> writeNumberEndEffect;                         // stars that fly to the monitor after each written digit
     Ref<Object> writeNumberEndEffectStartPosition;
 
-    void LoadHomeScene();                                     // back to the police station
+    void LoadHomeScene();                                     // opens the police station
     void LoadMainScene();                                     // skips the game and opens the city map
 
     void OnCreated() override;

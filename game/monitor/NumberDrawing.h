@@ -9,7 +9,7 @@ namespace police::MonitorScene {
 
 class NumberDrawingController;
 
-// The arrow that a finger drags along a digit. The digits of the board share one arrow.
+// The arrow that a finger drags along a digit. All digits of the writing board share one arrow.
 class DraggingArrowController : public Component, public HeldThing {
 public:
     Ref<ParticleSystem> glowingEffect;
@@ -35,7 +35,7 @@ private:
 };
 
 // A digit on the writing board. Each stroke has three child objects. For the first stroke, "Stroke0" holds the points to
-// follow, "Paint0" is the paint behind the arrow, and "IndicationLine0" shows beforehand how to write the stroke.
+// follow, "Paint0" is the line that the child has drawn, and "IndicationLine0" shows beforehand how to write the stroke.
 class NumberDrawingController : public Component {
 public:
     Ref<DraggingArrowController> draggingArrowScript;

@@ -8,7 +8,7 @@ namespace police::MonitorScene {
 // paint.
 struct NumberDrawingStrokeMaskData {
     std::vector<Vec2> checkPoints;                       // the points of the stroke, at least two
-    std::vector<float> checkPointMaskProgressMapping;    // for each point: fraction of the stroke's length up to there
+    std::vector<float> checkPointMaskProgressMapping;    // for each point: its distance along the stroke, 0 to 1
     int previousIndex = 0;                               // the finger is between this point and the next
     float progress = 0;                                  // the painted fraction of the stroke's length
 
@@ -17,7 +17,8 @@ struct NumberDrawingStrokeMaskData {
     Vec2 Next() const { return checkPoints[size_t(previousIndex) + 1]; }
     void SetCurrentProgress(float percentage);           // percentage: 0 at Previous(), 1 at Next()
     bool IsAtLast() const { return previousIndex + 2 == int(checkPoints.size()); }
-    // Returns true if the finger has passed Next(). The finger may cut the corner there, or stop just before the stroke's end.
+    // Returns true if the finger has passed the point Next(), even at some distance. If Next() is the end of the stroke, it is
+    // enough to come close.
     bool IsPastNext(Vec2 finger) const;
     bool Increment();                                    // makes Next() the new Previous(); returns false at the stroke's end
     void Reset() { previousIndex = 0, progress = 0; }
@@ -25,8 +26,8 @@ struct NumberDrawingStrokeMaskData {
 
 using NumberDrawingStrokeData = NumberDrawingStrokeMaskData;
 
-// A digit that a child traces, stroke by stroke. Nobody can fail: the arrow stays on the digit wherever the finger is, the
-// finger may cut corners, and a point that was passed stays passed.
+// A digit that a child traces, stroke by stroke, with an arrow that follows the finger. Nobody can fail: the arrow stays on the
+// digit wherever the finger is, the finger may cut corners, and a point that was passed stays passed.
 class NumberDrawingCharacterData {
 public:
     enum class Step { Along, NextStroke, Finished };     // NextStroke: this stroke is complete; the next needs a new touch

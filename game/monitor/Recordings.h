@@ -8,11 +8,11 @@
 
 namespace police::MonitorScene {
 
-// Plays the recordings: small live scenes in front of a picture of the street. The case is solved when the dog has reached the
-// end of its path.
+// Plays the recordings: small live scenes in front of a picture of the street. One of them shows the lost dog. The case is
+// solved when the dog has reached the end of its path.
 class MonitorScreenControllerV2 : public Singleton<MonitorScreenControllerV2> {
 public:
-    int currentAnimationIndex = 0;                           // number of the recording on the screen
+    int currentAnimationIndex = 0;                           // the recording on the screen; an index into `walkers` and `paths`
     Ref<MeshRenderer> monitorScreen;                         // shows the picture of the street
     Ref<ZRKTTweenScale> screenTweener;
     std::vector<std::shared_ptr<Texture>> monitorTexture;    // the pictures of the street

@@ -10,13 +10,13 @@ namespace police::MonitorScene {
 class TapeController : public Singleton<TapeController>, public HeldThing {
 public:
     Ref<ZRKTTweenPosition> shakeAnimationTweener;    // shakes the tape as a hint
-    Ref<Object> rightConner;                         // the tape's corner that must stay below the ad banner
+    Ref<Object> rightConner;                         // the tape's corner that must not cover the ad banner
 
     void DisplayTape();
     void SwitchBoxCollider(bool state) { Get<BoxCollider>()->SetEnabled(state); }
     void PlayShakeAnimation();
     void StopShakeAnimation() { shakeAnimationTweener->PauseTweener(); }
-    void DeleteShakeAnimation() { shakeAnimationTweener->object->Destroy(); }    // ends the hints for good
+    void DeleteShakeAnimation() { shakeAnimationTweener->object->Destroy(); }    // ends the hints permanently
 
     void OnCreated() override;
     void OnDragStart(const PointerEvent&) override;

@@ -8,8 +8,8 @@
 
 namespace police::MonitorScene {
 
-// A path through a recording. Its points are the children "P0", "P1" and so on. A character follows `keyPoint`, which moves
-// along the path.
+// A path through a recording. Its points are the child objects "P0", "P1" and so on. A character follows `keyPoint`, which
+// moves along the path.
 class DogPathController : public Component {
 public:
     Ref<Object> keyPoint;
@@ -35,10 +35,10 @@ private:
 class DogController : public Component, public PointerListener {
 public:
     Ref<DogPathController> currentPath;
-    Ref<Object> dogToothBone;                        // the dog's mouth, which can hold a found thing
-    Ref<ParticleSystem> indicationEffect;            // asks the child to tap the dog; null: never asks
-    Ref<Collider> indicationBoxCollider;             // the area where the child can tap the dog
-    bool isindicationClicked = false;                // false while the dog waits for a tap
+    Ref<Object> dogToothBone;                        // the character's mouth; SetLostArtifact() puts an object there
+    Ref<ParticleSystem> indicationEffect;            // asks the child to tap the character; null: never asks
+    Ref<Collider> indicationBoxCollider;             // the area where the child can tap the character
+    bool isindicationClicked = false;                // false while the character waits for a tap
 
     void StartFollowingCurrentPath(float duration, Ref<DogPathController> path = nullptr,
                                    std::function<void()> endAction = nullptr);

@@ -6,8 +6,10 @@
 namespace police {
 
 // Raises events when the animator on its object enters or leaves a state that has `report: true` in the animator's source file.
-// The argument is a hash, such as AnimatorHash("Base Layer.走路") for the state 走路. States named "点击.1" and "点击.2" form a
-// group "点击". Both events are also raised for the group: when the animator enters it from outside, and when it leaves it.
+// The argument is the hash of "Base Layer." and the state's name: AnimatorHash("Base Layer.走路") for the state 走路.
+//
+// States named "点击.1" and "点击.2" form a group "点击". Entering the group from outside and leaving it raise
+// events too, with the hash AnimatorHash("Base Layer.点击").
 class AnimationStateMachine : public Component {
 public:
     Event<int> EnterStateCallback, ExitStateCallback;

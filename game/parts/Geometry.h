@@ -8,13 +8,13 @@ enum class LineIntersectType { Parallel = -1, Bifacial = 0, Intersect = 1, Coinc
 
 // Intersections of lines, and points on a curve.
 struct LineIntersect {
-    // Return 1 if the segments a-b and c-d intersect (ends included), -1 if only their extensions do, 0 if they are parallel or
-    // one has no length. GetIntersection ignores y, GetIntersections ignores z. The ignored coordinate of
-    // `intersection` stays unchanged.
+    // Return 1 if the segments a-b and c-d intersect (ends included), -1 if only their extensions do, 0 if the segments are
+    // parallel or one segment has no length. GetIntersection() ignores y, GetIntersections() ignores z. The ignored coordinate
+    // of `intersection` stays unchanged.
     static int GetIntersection(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3& intersection);
     static int GetIntersections(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3& intersection);
 
-    // Returns whether two infinite lines in space are parallel, skew, crossing or the same. Each is given by two of its points.
+    // Returns how two infinite lines in space lie: parallel, skew, crossing or the same. Each line is given by two points.
     // p_intersect receives the crossing point, or p_line1Start if the lines don't cross.
     static LineIntersectType JudgeLineIntersect(Vec3 p_line1Start, Vec3 p_line1End, Vec3 p_line2Start, Vec3 p_line2End,
                                                 Vec3& p_intersect);

@@ -6,14 +6,14 @@
 
 namespace police {
 
-// A path in space. Evaluate returns the position at a fraction of the path, from 0 (start) to 1 (end).
+// A path in space. Evaluate() returns the position at a fraction of the path, from 0 (start) to 1 (end).
 class ZRKTPath {
 public:
     static ZRKTPath Through(const std::vector<Vec3>& points);    // equal fractions cover equal distances
-    static ZRKTPath Through(const Object& chain);                // the same, through the children of `chain`
+    static ZRKTPath Through(const Object& chain);                // passes through the child objects of `chain`
     void Reset() { *this = {}; }
     void AddKeyFrame(Vec3 position, float percentage) { Add(position, Clamp01(percentage)); }
-    void Add(Vec3 position, float time);    // `time`: fraction of the path. Does nothing if a point is already there
+    void Add(Vec3 position, float time);    // adds a point at the fraction `time`, unless that fraction has a point already
     bool IsPoint() const { return x.Keys().size() < 2; }          // true if the path has no length
     Vec3 Evaluate(float percentage) const { return {x.At(percentage), y.At(percentage), z.At(percentage)}; }
 

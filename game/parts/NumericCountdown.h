@@ -9,7 +9,7 @@ namespace police {
 // last child is shown first.
 class NumericCountdown : public Component {
 public:
-    Event<> Finish;                       // raised once per countdown, unless stopped
+    Event<> Finish;                       // raised at the end of a countdown, but not after StopCounting()
     Ref<Canvas> canvas;
     bool finishAtTheLastNum = false;      // true: raises Finish when the last number appears; false: when it has gone
     bool useUnscaledTime = false;         // true: also counts while the game is paused

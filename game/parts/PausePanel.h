@@ -27,7 +27,7 @@ private:
 
     bool shown = false;                   // true from Show until the game goes on
     bool isClosing = false;
-    bool isCounting = false;              // the dialog is gone, the countdown runs
+    bool isCounting = false;              // true: the dialog has closed, and the countdown runs
     float lastTimeScale = 1;
     CallId opening = 0, closing = 0;
 };

@@ -39,7 +39,7 @@ public:
     UVAnimaType uvtype = UVAnimaType::In;
     float animaTime = 1;
     Ref<Object> plane, blackPanel;
-    Vec2 outTargetVector2{0.1f, 0.1f}, inTargetVector2{100, 100};    // texture scale with an open hole; with a closed one
+    Vec2 outTargetVector2{0.1f, 0.1f}, inTargetVector2{100, 100};    // texture scale; out: the hole is open; in: closed
 
     static Ref<ControlUV> Ins();    // null if the scene has none
     void StartTavikAnima(UVAnimaType type, Thing* owner = nullptr, std::function<void()> complete = nullptr);

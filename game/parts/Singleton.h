@@ -4,8 +4,8 @@
 
 namespace police {
 
-// Base class of a component type T that a scene contains only once. Instance returns the scene's T, or null if not found. A
-// second T logs an error.
+// Base class of a component type T that a scene contains only once. Instance() returns the scene's T, or null if not found.
+// A second T logs an error.
 template <class T>
 class Singleton : public Component {
 public:
@@ -37,7 +37,7 @@ private:
     inline static Ref<T> _instance;
 };
 
-// Like Singleton, but Instance never returns null: if the scene has no T, it adds one to the object "_Helper".
+// Like Singleton, but Instance() never returns null: if the scene has no T, Instance() adds a T to the object "_Helper".
 template <class T>
 class HelperSingleton : public Component {
 public:

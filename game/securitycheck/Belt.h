@@ -13,7 +13,7 @@ public:
     Event<> OnComplete;                      // raised when the belt has stopped
     std::vector<Ref<Object>> boxes;          // five suitcases, of which three are used
     Ref<MeshRenderer> chuanSongDai;          // the belt's surface, with a pattern that moves
-    float endTime = 3, moveTime = 3;         // seconds for which the suitcases move; seconds for which the pattern moves
+    float endTime = 3, moveTime = 3;         // seconds; the suitcases move for `endTime`, the pattern for `moveTime`
     float offset = -1;                       // how far the pattern moves in moveTime, in texture widths
     float force = -1;                        // acceleration of the suitcases along x, in m/s²
     bool isComplete = false;                 // true: the belt has carried the suitcases into the scanner
@@ -36,14 +36,16 @@ private:
     float speed = 0;
 };
 
-// A suitcase on the belt.
+// A suitcase on the belt. Inside the scanner, where the child can't see the suitcase, it jumps 0.7 m ahead. When the child
+// moves the belt backwards, the suitcase jumps back.
 struct GameObjBool {
     Ref<Object> luggage;
-    bool isLeft = true;                      // false: the suitcase has come out of the scanner
+    bool isLeft = true;                      // false: the suitcase has jumped ahead, and not back again
     static void Describe(Type<GameObjBool>& type);
 };
 
-// Moves the belt, with the suitcases on it, when the child moves the suitcases on the scanner's screen.
+// The scanner's screen shows X-ray pictures of the suitcases. When the child moves these pictures, this component moves the
+// belt with the real suitcases.
 class DragLuggageCheck : public Component {
 public:
     float luggageSpeed = 1;                  // metres that the belt's suitcases move for each metre on the scanner's screen
@@ -52,8 +54,10 @@ public:
 
     void StartDrag(Vec3 startPosi);
     void OnDrag(Vec3 posi);
-    void OnTriggLeft(Ref<Object> suitcase) { Shift(suitcase, false); }     // call when a suitcase comes out of the scanner
-    void OnTriggRight(Ref<Object> suitcase) { Shift(suitcase, true); }     // call when a suitcase returns into the scanner
+    // Makes the suitcase jump ahead, unless it has done so already.
+    void OnTriggLeft(Ref<Object> suitcase) { Shift(suitcase, false); }
+    // Makes the suitcase jump back, if it has jumped ahead before.
+    void OnTriggRight(Ref<Object> suitcase) { Shift(suitcase, true); }
     static void Describe(Type<DragLuggageCheck>& type);
 
 private:
@@ -62,12 +66,11 @@ private:
     float startOffset = 0;
 };
 
-// A trigger at one side of the scanner. A suitcase that comes out jumps 0.7 m away from the scanner, and one that returns jumps
-// back. The child doesn't see these jumps.
+// A trigger inside the scanner. It makes suitcases jump, as described at GameObjBool.
 class OnTriggerCheck : public Component, public ContactListener {
 public:
     Ref<DragLuggageCheck> dragLugg;
-    bool isLeft = false;                     // true: detects suitcases that come out; false: those that return
+    bool isLeft = false;                     // true: suitcases that reach the trigger jump ahead; false: they jump back
 
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<OnTriggerCheck>& type);

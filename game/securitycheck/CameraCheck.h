@@ -10,7 +10,8 @@ namespace police {
 class CameraCheck : public Singleton<CameraCheck> {
 public:
     Event<> moveComplete;                    // raised when the camera has reached the scanner's screen
-    // Cameras that mark two views: of the scanner's screen, and of the place where the thief is caught.
+    // Disabled cameras: this camera takes over their position, rotation and field of view. `endPoint` looks at the scanner's
+    // screen, and `catchPoint` at the place where the thief is caught.
     Ref<Camera> endPoint, catchPoint;
 
     void MoveTo(Ref<Camera> target, float time, std::function<void()> complete = nullptr);

@@ -7,11 +7,12 @@
 
 namespace police {
 
-enum class MoveType { drag, click, none };          // how the child has moved the suitcases: by dragging, by a button
-enum class DirState { left, right, main, none };    // the suitcase in the middle of the scanner's screen; main: suitcase 1
+enum class MoveType { drag, click, none };    // how the child has moved the suitcases: by dragging, by a button
+// Which of the three suitcases is in the middle of the screen: suitcase 0 (left), 1 (main) or 2 (right).
+enum class DirState { left, right, main, none };
 
 // The three suitcases on the scanner's screen. The child taps a button to see the next suitcase, or drags the suitcases: then
-// the nearest one slides to the middle. Suitcase 0 is the left one, because x grows to the left.
+// the nearest one slides to the middle. The suitcases are numbered 0, 1, 2 from left to right. Their x grows to the left.
 class ClickLeftRightButton : public Singleton<ClickLeftRightButton> {
 public:
     std::vector<Ref<Object>> CupObjs;        // the suitcases, by number
@@ -28,8 +29,8 @@ public:
     MoveType moveType = MoveType::drag;      // how the suitcases were moved last
 
     bool IsSliding() const { return isCanMove; }    // true if the last touch was a drag, not a tap
-    void StartTeacher(std::function<void()> complete);    // the tutorial: slides to the last suitcase and back
-    void hideButton();                       // shows each button that has a suitcase on its side, and hides the other
+    void StartTeacher(std::function<void()> complete);    // the tutorial: slides from suitcase 2 to suitcase 0 and back
+    void hideButton();                       // hides a button if there is no further suitcase in its direction
     void HideButton();                       // hides both buttons
     void LeftButton(Ref<Object> obj) { SlideBy(-1, obj); }    // call when the left button is tapped
     void RightButton(Ref<Object> obj) { SlideBy(1, obj); }    // call when the right button is tapped
@@ -50,9 +51,11 @@ private:
     void OnDragAreaDown();
     void OnDrag();
     void Release();
-    void Follow();                           // updates belt, owner's picture and centerObj
-    void ChangeState(const std::string& name);       // sets dirState; `name`: of the suitcase in the middle
-    void SetButton();                        // shows the buttons, unless the tutorial follows
+    // Updates everything that depends on the position of the suitcases: the belt, centerObj, dirState, and the face of the
+    // passenger whose suitcase is in the middle.
+    void Follow();
+    void ChangeState(const std::string& name);       // sets dirState; `name` is the name of the suitcase in the middle
+    void SetButton();                        // shows the buttons, unless the child has yet to see the tutorial
     bool isInArea(float x) const;
     // Number of the suitcase in the middle.
     int Middle() const { return int(std::ranges::find(CupObjs, centerObj) - CupObjs.begin()); }

@@ -8,8 +8,8 @@ namespace police {
 // A place on the board of CluesUICheck. It shows the picture of a stolen thing, and later also the found thing.
 class ClueCheck : public Component {
 public:
-    Ref<SpriteRenderer> old, found;          // the picture; the found thing
-    Ref<Object> aside;                       // marks place and size of the picture after the thing is found
+    Ref<SpriteRenderer> old, found;          // `old`: picture of the stolen thing; `found`: the found thing
+    Ref<Object> aside;                       // the picture moves to this place, and takes its size, when the thing is found
     Ref<Object> effect;                      // shown when the found thing has arrived
     static void Describe(Type<ClueCheck>& type);
 };
@@ -22,7 +22,7 @@ public:
 
     void ShakeUI();                          // shakes the pictures of the stolen things, one after the other
     void ShowRightEffect(Vec3 place);        // shows a copy of effectObj at this place
-    // Call when a thing has been found: the thing flies from `from` to the board. `name` is the name of its picture.
+    // Call when a thing has been found: the thing flies from `from` to the board. `name` is the name of the thing's picture.
     void OnClickRight(Vec3 from, const std::string& name);
 
     void OnFirstFrame() override;
@@ -31,7 +31,7 @@ public:
 private:
     void StartCheckUI();
     void Win();
-    void SetLevel();                         // sets the level of the next game
+    void SetLevel();                         // sets the difficulty of the next security check, by the number of wrong taps
     Vec3 oldPosi{0};
     size_t nowIndex = 0;                     // number of found things
 };

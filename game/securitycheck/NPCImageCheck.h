@@ -14,11 +14,11 @@ public:
     Ref<SpriteRenderer> render;
     Ref<ParticleSystem> effect;                        // plays when the face changes
     Ref<Object> centerPosi;                            // marks place and size of the thief's face after a win
-    Ref<Object> criticalEffect, zheZhao;               // the alarm, and a dark layer behind it
+    Ref<Object> criticalEffect, zheZhao;               // `criticalEffect`: sparks around the face; `zheZhao`: dark layer
     Ref<Camera> daoluCamera;                           // draws the face over the dark layer
 
     static std::string GetName(int type);              // name of the suspect with this NPCType; empty if unknown
-    void Change(int index);                            // shows the owner of this suitcase
+    void Change(int index);                            // shows the face of the owner of suitcase `index`
     void GameOver();                                   // call after a win: shows the thief's face large and pulsing
 
     void OnFirstFrame() override;

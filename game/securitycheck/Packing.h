@@ -18,7 +18,7 @@ struct Packing {
     int ofThief = 0;                             // index of the suitcase with all stolen things
 
     // level: 0 to 2; a higher level packs more things. alike: things that look like the stolen ones, spread over all suitcases.
-    // others: at least 18 more things, to fill the suitcases.
+    // others: things that fill the rest of the suitcases, at least 18.
     Packing(int level, std::vector<Picture> stolen, std::vector<Picture> alike, std::vector<Picture> others,
             engine::Random& random) {
         random.Shuffle(others);
@@ -38,7 +38,8 @@ struct Packing {
     }
 };
 
-// Returns a random NPCType for the next thief, but never `last`, the previous thief's. Pass -1 for the first thief.
+// Returns a random NPCType for the next thief, but never `last`. Pass the type of the previous thief as `last`, or -1 if there
+// was no previous thief.
 inline int NextThief(int last, engine::Random& random) {
     constexpr int All = int(NPCType::None);
     const int drawn = random.Range(0, All);

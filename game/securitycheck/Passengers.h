@@ -7,7 +7,7 @@ namespace police {
 
 // How a passenger comes to the luggage belt.
 struct PutDownData {
-    Ref<Object> startPoint, targetPoint;     // the place where he starts; the place where he puts his suitcase down
+    Ref<Object> startPoint, targetPoint;     // where he starts (startPoint) and puts his suitcase down (targetPoint)
     float startDelay = 0;                    // seconds before he comes
     float speed = 4;                         // seconds that his walk away from the belt takes
     static void Describe(Type<PutDownData>& type);
@@ -19,7 +19,7 @@ public:
     Event<> onComplete;                      // raised when all suitcases are on the belt
     std::vector<PutDownData> data;           // how each passenger comes, in the order of their arrival
     Ref<Object> endPoint;                    // the place to which all walk in the end
-    std::vector<Ref<Animator>> npc;          // the passengers, the last to arrive first; element i owns suitcase i
+    std::vector<Ref<Animator>> npc;          // the passengers, in reverse order of arrival; element i owns suitcase i
 
     void OnFirstFrame() override;
     static void Describe(Type<PutDownControlCheck>& type);

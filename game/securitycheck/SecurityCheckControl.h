@@ -8,7 +8,7 @@ namespace police {
 
 // The security check of the subway station. Three passengers put their suitcases on a belt. One suitcase holds three stolen
 // things, the clues, whose pictures the child has seen in the city. The child starts the belt, and looks for these things on
-// the scanner's screen. Their owner is the thief.
+// the scanner's screen. The passenger who has them in his suitcase is the thief.
 class SecurityCheckControl : public Singleton<SecurityCheckControl>, public SecurityCheckMemory {
 public:
     int ClickWrongCount = 0;                 // number of taps on things that weren't stolen

@@ -9,7 +9,7 @@ namespace police {
 // A thing in a suitcase, as the scanner's screen shows it. Only things in the middle suitcase react to taps.
 class SpriteButtonCheck : public Component {
 public:
-    Ref<SpriteRenderer> spriteRender, wrongObj;    // its picture; the cross that marks a wrong tap
+    Ref<SpriteRenderer> spriteRender, wrongObj;    // `spriteRender`: picture of the thing; `wrongObj`: cross for a wrong tap
     bool isComplete = false;                       // true: the thing was stolen, and the child has found it
 
     void OnFirstFrame() override;

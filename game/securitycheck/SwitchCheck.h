@@ -20,7 +20,7 @@ public:
     void Tips();                             // shakes the lever, as a hint
 
     void OnFirstFrame() override;
-    void OnFrame() override;                 // the right mouse button shows the hint
+    void OnFrame() override;                 // on a computer, the right mouse button calls Tips()
     static void Describe(Type<SwitchCheck>& type);
 
 protected:
@@ -30,7 +30,8 @@ protected:
 
 private:
     void Turn(float degrees);
-    Vec3 FromFoot(Vec3 otherwise) const;     // from the lever's foot to the finger; `otherwise` if off the lever
+    // Returns the vector from the lever's foot to the finger, or `otherwise` if the finger isn't on the lever.
+    Vec3 FromFoot(Vec3 otherwise) const;
     Routine Open();
 
     bool isEnd = false;

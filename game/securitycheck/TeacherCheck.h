@@ -5,13 +5,14 @@
 
 namespace police {
 
-// The tutorial of the security check: explains the lever, and then the suitcases on the scanner's screen. It explains each only
-// once while the app runs. In later games the lever just shakes now and then, as a hint.
+// The tutorial of the security check: explains the lever, and then the suitcases on the scanner's screen. Meanwhile, the game
+// is dark except for a bright circle around the explained thing. The tutorial explains each thing only once while the app runs.
+// In later games the lever just shakes now and then, as a hint.
 class TeacherCheck : public Singleton<TeacherCheck> {
 public:
-    Ref<Object> center;                      // centre of the spotlight on the scanner's screen
-    Ref<Object> posiOfMask;                  // centre of the spotlight on the lever
-    Ref<Object> shouZhi, jianTou;            // a hand on the scanner's screen; an arrow at the lever
+    Ref<Object> center;                      // centre of the bright circle on the scanner's screen
+    Ref<Object> posiOfMask;                  // centre of the bright circle on the lever
+    Ref<Object> shouZhi, jianTou;            // `shouZhi`: a hand on the scanner's screen; `jianTou`: an arrow at the lever
     bool isStartTeach2 = false;              // true while the tutorial explains the scanner's screen
     bool isIdle = true;                      // true: nobody holds the lever
     // isTeach1: the lever has been explained. isTeach2: the scanner's screen has been explained.
@@ -39,7 +40,7 @@ class SweetCheck : public Component {
 public:
     void OnFirstFrame() override { object->SetActive(false); }
 };
-class DirControlCheck : public Component {};    // does nothing
+class DirControlCheck : public Component {};    // does nothing; scene files may still name it
 
 // The overlay of the security check: ticks on the found clues, and the back button.
 class UIControlCheck : public Singleton<UIControlCheck> {

@@ -7,7 +7,7 @@
 
 namespace police {
 
-// Plays voices (spoken lines) and scene sounds (all others but music). A `fakeKey` is a name from Voice::keys or
+// Plays voices (spoken lines) and scene sounds (all other sounds except music). A `fakeKey` is a name from Voice::keys or
 // SceneSound::keys. Only one voice plays at a time; scene sounds overlap.
 class SoundManager : public Component {
 public:
@@ -23,14 +23,15 @@ public:
     float GetClipLength(const std::string& key) const;                    // in seconds; 0 if not found
     bool isPlay(const std::string& fakeKey, bool) const;                  // for voices only; the bool is not used
     void DestorySoundNoAction(const std::string& name) { DestorySound(name, false); }
-    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // StopAll doesn't stop the clip
+    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // on a separate source, which StopAll doesn't stop
     void StopAll();
     void ClearSound();
 
     // Makes a sound quieter while a voice speaks. Call this every frame for sounds that other classes play. Scene sounds of
     // SoundManager and music of BGMPlayer get quieter without a call.
     void LowerForVoice(AudioSource& sound, bool isMusic) const;
-    Ref<AudioSource> guide;         // plays another class's voices; set by that class. Other sounds get quieter meanwhile
+    // A class that plays voices without SoundManager sets its source here. Other sounds get quieter while this source plays.
+    Ref<AudioSource> guide;
 
     void OnLateFrame() override;
     void OnDestroyed() override;

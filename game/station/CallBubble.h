@@ -11,15 +11,15 @@ namespace police {
 
 class MapControlPhone;
 
-// The speech bubble that opens on the wall display of the phone room during a call. Its tail points to the building where the
-// case happened, and it shows the caller live.
+// The speech bubble that opens on the wall display of the phone room during a call. It shows the caller live, and its tail
+// points to the building where the case happened.
 class DialogPhone : public Component {
 public:
-    Ref<Object> backGround, baoanren;           // the bubble's shape; the caller's live picture in it
+    Ref<Object> backGround, baoanren;           // baoanren shows the caller's live picture in the bubble
     Ref<MapControlPhone> mapControl;
     std::vector<Ref<Object>> initDialogList;    // the callers' figures, each named like its CaseType, such as "Steal"
     Ref<Object> nowDialogObj;
-    Ref<Object> place;                          // targetposi of CreateDialog; shows drops between building and bubble
+    Ref<Object> place;                          // the small drops that lead from the building to the bubble
 
     void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens the bubble at targetposi and starts the call
     void Hide();
@@ -32,7 +32,7 @@ public:
 class NPCPhone : public Component {
 public:
     CaseType type = CaseType::Steal;
-    Ref<Animator> npc, phone;    // animators of the caller and of his telephone
+    Ref<Animator> npc, phone;    // npc animates the caller, phone his telephone
     float soundLen = 3;          // length of his report in seconds
 
     float TalkPhone();    // starts his report; returns its length in seconds
@@ -65,7 +65,7 @@ private:
     bool isClick = false;
     Ref<Button> button;
     Ref<Rect> rectTrans;
-    Vec2 startPosi{0}, upPosi{0};    // the button's positions: shown; hidden above the screen
+    Vec2 startPosi{0}, upPosi{0};    // upPosi is above the screen, where the button is hidden
 };
 
 // Lets the officer react to taps while he waits for a call.
@@ -75,7 +75,7 @@ public:
     bool isIdle = true;
 
     void LookAtPhone() {
-        anima->ResetTrigger("rotaEnd");    // may still be set from an earlier ringing
+        anima->ResetTrigger("rotaEnd");    // an earlier EndLookAt() may have left this trigger set
         anima->SetTrigger("rota");
     }
     void EndLookAt() { anima->SetTrigger("rotaEnd"); }

@@ -21,7 +21,7 @@ struct IShowDialogSteps {
 class ControlWarn : public Singleton<ControlWarn> {
 public:
     Ref<Object> MainImage;                   // all that is visible of the panel; hidden until the photo is taken
-    CaseType caseType = CaseType::Steal;     // the current case; if there is none, the value set in the template
+    CaseType caseType = CaseType::Steal;     // the case that has just been solved
     std::vector<Ref<Object>> Steps;          // objects with an IShowDialogSteps, in the order of showing
     int index = 0;                           // index of the next step
     MedalType medalType = MedalType::Gold;   // the medal that the child gets
@@ -44,11 +44,11 @@ private:
 };
 
 // Loads the panel (ControlWarn) in advance, while the case is still being played. The panel stays hidden until
-// ControlWarn::Show is called.
+// ControlWarn::Show() is called.
 class InitWarn : public Component {
 public:
     Ref<Object> warm;                        // the panel; null until it is loaded
-    std::optional<MedalType> asked;          // argument of a Show call that came before the panel was loaded
+    std::optional<MedalType> asked;          // argument of a Show() call that came before the panel was loaded
     void InitObj();
     static void Describe(Type<InitWarn>& type);
 

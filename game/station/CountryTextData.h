@@ -10,13 +10,13 @@ struct CaseTypeText {
     CaseType caseType = CaseType::Steal;
     static void Describe(Type<CaseTypeText>& type);
 };
-// The advice after every case, in one language.
+// The officer's advice for every case, in one language.
 struct CountryTextData {
     std::string countryID;    // code of the language, such as "en"
     std::vector<CaseTypeText> caseTypeText;
 
     static void Describe(Type<CountryTextData>& type);
-    // Returns the advice after this case in the phone's language; "" if not found.
+    // Returns the advice for a case in the language of the device; "" if not found.
     static std::string TextOf(CaseType type);
 };
 

@@ -9,12 +9,13 @@ namespace police {
 class HideTavikMesh;
 
 // A piece of the officer's outfit, which the child drags to him in the changing room. When dropped on him, it flies to its
-// place on his body. There it is replaced by the "worn piece", which is part of his model. The scene contains all pieces;
-// those that the case doesn't need hide themselves.
+// place on his body. There it is replaced by the "worn piece", which is part of his model. The scene contains all pieces, but
+// shows only those for the current case.
 class DragCloths : public BaseDrag {
 public:
     ClothsType clothsType = ClothsType::MinJingFu;
-    int index = 0;               // pieces with a lower index appear first; also the index of the effects in EffectCloths
+    // Pieces with a lower index appear first. The index also selects the particle effects of the piece (EffectCloths).
+    int index = 0;
     Ref<Object> endPoint;        // target of the flight; null: the position of the worn piece
     float moveTime = 0.4f;       // duration of the flight in seconds
     bool isComplete = false;     // true once the piece was dropped on the officer

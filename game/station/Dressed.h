@@ -7,10 +7,13 @@ namespace police {
 
 // Everything that officer Tavik puts on: hats, uniforms, and what he carries.
 enum class ClothsType {
-    BeiLeiMao, ChuanXingMao, BangQiuMao,    // beret, boater, baseball cap
-    JingXiao, ShouKao, JingFuTong, DuiJiangJi, FangGeShouTao,    // whistle, handcuffs, police phone, radio, gloves
-    MinJingFu, XingJingFu, JiaoJingFu,      // uniforms: patrol, detective, traffic
-    MinJingMao, XingJingMao, JiaoJingMao    // the caps of these uniforms, in the same order
+    // BeiLeiMao is a beret, ChuanXingMao a boater, BangQiuMao a baseball cap.
+    BeiLeiMao, ChuanXingMao, BangQiuMao,
+    // JingXiao is a whistle, ShouKao handcuffs, JingFuTong a police phone, DuiJiangJi a radio, FangGeShouTao gloves.
+    JingXiao, ShouKao, JingFuTong, DuiJiangJi, FangGeShouTao,
+    // MinJing is the patrol police, XingJing the detectives, JiaoJing the traffic police. Fu is a uniform, Mao a cap.
+    MinJingFu, XingJingFu, JiaoJingFu,
+    MinJingMao, XingJingMao, JiaoJingMao
 };
 bool IsHat(ClothsType type);
 bool IsCoat(ClothsType type);
@@ -33,7 +36,7 @@ struct Dressed {
     static const std::shared_ptr<ClothsDataConfig>& data();                // paths of all items; null if the table is missing
     static std::vector<Ref<Object>> DressCaseCloths(Ref<Object> target, CaseType type);
     static std::vector<ClothsType> GetCaseClothsList(CaseType type);
-    static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // null if its template is missing
+    static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // null if the item's template is missing
     static Ref<Object> Normal(Ref<Object> target, ClothsType type);        // adds a uniform, gloves or the whistle
     static void Hide(Ref<Object> target);                                  // hides body, bow tie and tail: uniforms cover them
     static Ref<Object> AddMedal(Ref<Object> target);                       // adds the medal of the current case; null if none

@@ -16,7 +16,7 @@ public:
     Event<> onClothsAction;            // raised when he wears the uniform; the other pieces then appear
     Ref<Object> startPoint;            // his position and rotation after he has run in
     Ref<Object> touGu;                 // his head; its y axis runs along the nose
-    CaseType typeOf = CaseType::Steal; // the current case; if there is none, the value set in the scene
+    CaseType typeOf = CaseType::Steal; // the current case
     bool isMoveOver = false;           // he has arrived at startPoint; pieces can be dragged only then
     bool isInitCloths = false;         // he wears the uniform
     Ref<ShakeCloths> shakeCloths;
@@ -46,7 +46,7 @@ private:
 // Makes a random piece of the outfit sparkle when the child has dragged nothing for a while.
 class ShakeCloths : public Component {
 public:
-    bool isIdle = true;                // false: shakeTime doesn't count down, as during a drag
+    bool isIdle = true;                // true: shakeTime counts down
     float shakeTime = 5;               // seconds until the next piece sparkles
 
     void ReSet();
@@ -100,7 +100,8 @@ public:
     static void Describe(Type<EnableYiJiaCloths>& type);
 };
 
-// Sets the draw order (Material::queue) of the renderers in `render`; if the list is empty, of the renderer on its object.
+// Sets the draw order (Material::queue) of the renderers in `render`. If the list is empty, sets the draw order of the renderer
+// on the object that has this component.
 class SetShaderQueue : public Component {
 public:
     std::vector<Ref<MeshRenderer>> render;

@@ -5,12 +5,13 @@
 
 namespace police {
 
-// The particle effects for the pieces of the officer's outfit in the changing room. A piece plays the effects at its
-// DragCloths::index; pieces with the same index share them.
+// The particle effects for the pieces of the officer's outfit in the changing room. The DragCloths::index of a piece selects
+// its effect in both lists; pieces with the same index share their effects.
 class EffectCloths : public Component {
 public:
-    std::vector<Ref<ParticleSystem>> tipsEffect, actiEffect;    // shown as a hint to drag the piece; shown when it appears
-    Ref<ParticleSystem> clothsEffect;                           // played when the officer puts on the uniform
+    // tipsEffect shows the child which piece to drag; actiEffect plays when a piece appears.
+    std::vector<Ref<ParticleSystem>> tipsEffect, actiEffect;
+    Ref<ParticleSystem> clothsEffect;    // played when the officer puts on the uniform
     static void Describe(Type<EffectCloths>& type) {
         type.Field("tipsEffect", &EffectCloths::tipsEffect);
         type.Field("actiEffect", &EffectCloths::actiEffect);

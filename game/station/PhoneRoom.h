@@ -35,7 +35,7 @@ public:
     Ref<ParticleSystem> effect, tipsEffect;
     float idleTime = 1;            // seconds until the telephone starts to ring
     int phoneCallRing = 0;         // number of rings since the last pause
-    bool isEnd = false;            // true once it was answered
+    bool isEnd = false;            // true once the telephone was answered
 
     void Take();
     void ReturnToOrigin();
@@ -56,7 +56,7 @@ private:
     void StateEnter(Animator& animator, const StateInfo& stateInfo);
     void Quieten();
     Vec3 place{0};
-    CallId guidance = 0;           // delayed call that turns the officer to the ringing telephone
+    CallId guidance = 0;           // timer that turns the officer to the ringing telephone
 };
 
 // Officer Tavik in the phone room, where every case begins. He answers the telephone on the desk or goes to the wall display,
@@ -65,7 +65,8 @@ class TavikControlPhone : public Singleton<TavikControlPhone> {
 public:
     inline static bool isPlayKaiChang = true;    // true: he greets the child the next time the scene opens
 
-    Event<> OnMoveToMap, onMoveToMapComplete;    // raised when he sets off for the wall display; when he arrives there
+    // OnMoveToMap is raised when he sets off for the wall display, onMoveToMapComplete when he arrives there.
+    Event<> OnMoveToMap, onMoveToMapComplete;
     Ref<MapTipsEffectPhone> mapTips;
     Ref<police::ClickPhone> clickPhone;
     Ref<MapControlPhone> mapControl;
@@ -91,7 +92,9 @@ public:
     static void Describe(Type<TavikControlPhone>& type);
 
 private:
-    void SetCaseType();    // marks the last case as played, or offers it again if the child lost it for the first time
+    // Decides which case the telephone offers next. If the child failed exactly once in the last case, that case is offered
+    // a second time, but not a third.
+    void SetCaseType();
     void Enter();
     void Run();
     Routine KaiChang();
@@ -108,9 +111,9 @@ private:
 // desk.
 class UIControlPhone : public Singleton<UIControlPhone> {
 public:
-    Ref<Object> home, returnPhong; // the button's two pictures: to the title; to the desk
+    Ref<Object> home, returnPhong; // the two pictures of the button
     bool isHomeActive = true, isCanClick = true;
-    bool isTakingPhone = false;    // true while the button leads to the desk; used by GoogleChannelBack
+    bool isTakingPhone = false;    // true while the button leads to the desk
 
     void LoadScene();
     void MoveUpUI();

@@ -14,8 +14,8 @@ class TavikcontrolPrison : public Singleton<TavikcontrolPrison> {
 public:
     Ref<Object> endPoint, endPoint2, endPoint3;    // he walks to endPoint, then to endPoint2 (subway case: endPoint3)
     Ref<Object> door;                              // the door of the cell
-    CaseType caseType = CaseType::Rob;             // the current case; if there is none, the value set in the scene
-    Ref<Animator> tutu, luoBo;                     // animators of the owner and of the stolen things
+    CaseType caseType = CaseType::Rob;             // the current case: bank robbery or subway
+    Ref<Animator> tutu, luoBo;                     // tutu is the owner, luoBo the stolen things
     Ref<Object> tutuPoint;                         // where the owner stands when he gets the stolen things back
     Ref<Object> cellView, thanksView;              // the camera's last place: cellView, or thanksView in the subway case
 
@@ -35,12 +35,12 @@ private:
     bool isMove2Point2 = false;
 };
 
-// Shows the thief who was caught, and sends him to the cell. The figures of all possible thieves are children of its object.
+// Shows the thief who was caught, and sends him to the cell. The figures of all possible thieves are in `npc`.
 class NpcControlPrison : public Component {
 public:
     std::vector<Ref<Object>> npc;
     Ref<Object> endPoint;                          // the thief's place in the cell
-    NPCType npcType = NPCType::Fox;                // the thief who was caught; the current case sets it
+    NPCType npcType = NPCType::Fox;                // the thief who was caught
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -61,7 +61,7 @@ public:
     void OnLateFrame() override;
 };
 
-// Shows `texture` on its object, instead of the model's own.
+// Replaces the model's own texture with `texture`.
 class ChangeImagePrison : public Component {
 public:
     std::shared_ptr<Texture> texture;

@@ -11,7 +11,8 @@ struct Suspect {
     const char* name;               // name of his picture and of his figure
     const char* caught;             // sound when the officer catches him
     const char *walking, *sad;      // sounds when he walks to his cell, and when he is sorry there
-    float catchTime, sadDelay;      // seconds: minimum length of the catch; delay of `sad` after he reaches the cell
+    // In seconds. The catch takes at least catchTime; `sad` plays sadDelay after he reaches the cell.
+    float catchTime, sadDelay;
 };
 inline constexpr Suspect Suspects[] = {    // in the order of NPCType
     {"狐狸", "05004塔维抓狐狸", "07006狐狸沮丧走路", "07007狐狸牢里难过", 4.1f, 0},

@@ -13,16 +13,16 @@ class IdleCarStart;
 // The title scene: the title drops in, and the play button sends officer Tavik off to the police station.
 class StartSceneStart : public Component {
 public:
-    Ref<Camera> endCamera;                   // the main camera flies here after play was pressed
+    Ref<Camera> endCamera;                   // where the main camera flies after play was pressed
     Ref<Camera> addDefaultCamera;            // draws the layer DefaultAdd over all else; moves with the main camera
     std::vector<Ref<Animator>> animaObjs;    // light and dust of the police car; hidden until it drives off
     Ref<Animator> ButtonAnima;               // animator of the play button, which appears after the title
     Ref<IdleCarStart> idleCar;
-    Ref<Image> titleImage;                   // the name of the game; its parent drops in
-    Ref<Object> Cloths, tavik;               // the officer's clothes; the officer
+    Ref<Image> titleImage;                   // picture with the name of the game
+    Ref<Object> Cloths, tavik;
     Ref<BirdStart> bird;
-    Ref<Object> TvBtn, welcomeRailoCanvas;   // the video button; hidden after play was pressed. Either may be null
-    bool isClick = false;                    // true once play was pressed
+    Ref<Object> TvBtn, welcomeRailoCanvas;    // TvBtn is the video button; no scene has a welcomeRailoCanvas
+    bool isClick = false;                     // true once play was pressed
 
     void OnClick();
     void MoveTo(Ref<Camera> target, float time, float delay);
@@ -38,18 +38,18 @@ struct ImageOfCountry {
     static void Describe(Type<ImageOfCountry>& type);
 };
 
-// Shows the name of the game in the phone's language.
+// Shows the name of the game in the language of the device.
 class TitleImageStart : public Component {
 public:
     Ref<Image> image;
     std::vector<ImageOfCountry> imageOfCountry;
-    Ref<Object> age;        // the badge with the age rating; hidden abroad
+    Ref<Object> age;        // the badge with the age rating, shown only in the Chinese version
     void OnFirstFrame() override;
     static void Describe(Type<TitleImageStart>& type);
 };
 
-// Starts the title's music, and notifies QLProductAppControl that the title is open. StartSceneStart calls EndWelScene when the
-// child starts to play.
+// Starts the title's music and the title phase, in which the phone's plug-in may show a home page (see QLProductAppControl).
+// EndWelScene ends this phase when the child starts to play.
 class InitApp : public Component {
 public:
     void OnFirstFrame() override;
@@ -68,13 +68,13 @@ private:
     Vec3 _originScale{1};
 };
 
-// Plays the sound of the officer's running steps when an animation calls PlayIdle.
+// Plays the sound of the officer's running steps when an animation calls PlayIdle().
 class PlaySoundStart : public Component {
 public:
     void PlayIdle();
     static void Describe(Type<PlaySoundStart>& type);
 };
-// Plays a sound when the play button appears. The button's animation calls Play.
+// Plays a sound when the play button appears. The button's animation calls Play().
 class ButtonSoundStart : public Component {
 public:
     void Play();

@@ -23,7 +23,7 @@ private:
     void Send();
 };
 
-// Gives its car a random texture, and so a random colour.
+// Gives a car a random texture, and so a random colour.
 class CarTextureStart : public Component {
 public:
     std::vector<std::shared_ptr<Texture>> allTexture;
@@ -38,7 +38,7 @@ public:
     std::vector<Ref<Object>> endPoint;            // the perches
     Ref<Animator> anima;
     int index = 0;
-    float time = 3;                               // seconds until it flies without a tap
+    float time = 3;                               // seconds until the bird flies without a tap
     bool isMove = false;
 
     void MoveUp();
@@ -59,7 +59,7 @@ private:
 class GrassStart : public BaseClick {
 public:
     Ref<Animator> anima;
-    float time = 0;                               // seconds until it sways without a tap
+    float time = 0;                               // seconds until the grass sways without a tap
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -15,8 +15,8 @@ class DialogPhone;
 class ChooseCasePhone : public BaseClick {
 public:
     CaseType caseType = CaseType::Steal;
-    Ref<Object> map, dialogPosi;               // the building's model; where the caller's speech bubble opens
-    std::shared_ptr<Texture> colorTexture;     // the model's texture while it is chosen; null: its usual one
+    Ref<Object> map, dialogPosi;               // map is the building's model, dialogPosi the place of the speech bubble
+    std::shared_ptr<Texture> colorTexture;     // the building's texture while it is chosen; null: no change
     Ref<DialogPhone> dialogPhone;
 
     // Moves the building forward, enlarges it, and then calls `complete`. If isClick is true, the building first shrinks, like
@@ -43,7 +43,7 @@ private:
 // On the main camera of the phone room: moves it between the desk and the wall display.
 class CameraPhone : public Component {
 public:
-    Ref<Object> mapPoint, originPoint;         // the camera's places at the wall display and at the desk
+    Ref<Object> mapPoint, originPoint;         // mapPoint is at the wall display, originPoint at the desk
     Ref<Camera> defaultAddCamera, maxCamera;   // other cameras that move with the main one; may be null
     Ref<ClickPhone> clickPhone;
 
@@ -60,13 +60,13 @@ class MapControlPhone : public BaseClick {
 public:
     Event<> OnClickMap;
     Ref<Glow> glowEffect;                      // the bright rim around buildings that can be tapped
-    Ref<Object> backGround, effectObj;         // the map's picture; effects shown while the child can choose a case
+    Ref<Object> backGround, effectObj;         // effectObj is visible while the child can choose a case
     Ref<ParticleSystem> effectTips, openEffect;
     Ref<DialogPhone> dialog;
     std::vector<Ref<ChooseCasePhone>> choose;
 
-    // isClick returns whether the display was ever switched on, also in earlier runs of the game. If so, the map is visible as
-    // soon as the scene opens. SetClick saves that the display was switched on.
+    // isClick() returns whether the display was ever switched on, also in earlier runs of the game. If so, the map is visible
+    // as soon as the scene opens. SetClick() saves that the display was switched on.
     static bool isClick();
     static void SetClick();
 

@@ -23,8 +23,9 @@ private:
 // The next step of the panel: shows the photo on the whole screen, with a flash, and shrinks it into its frame.
 class ScreenWarn : public Component, public IShowDialogSteps {
 public:
-    Ref<Image> image;         // the photo; null: the image on its own object
-    Ref<Image> photoBack;     // the photo's frame; its position and size in the template are added to the photo's final ones
+    Ref<Image> image;         // shows the photo; null: the Image on this component's object
+    // The photo's frame. In the template, its Rect is relative to the final photo: size [20, 20] makes it 20 units larger.
+    Ref<Image> photoBack;
     Ref<Image> whiteImage;    // the flash
     Ref<Object> EndPosi;      // gives the final y position and rotation of the photo
     void IShow(std::function<void()> complete) override;
@@ -41,8 +42,8 @@ private:
 // A step of the panel: the officer gets his medal and gives his advice on the case.
 class TavikWarn : public Component, public IShowDialogSteps {
 public:
-    Ref<Animator> animaTavik, medal;    // animators of the officer and of the medal that flies to him
-    Ref<Object> medalObj;               // the medal that he wears afterwards
+    Ref<Animator> animaTavik, medal;    // medal is the medal that flies to the officer
+    Ref<Object> medalObj;               // the medal that the officer wears after the flight
     std::vector<std::shared_ptr<Texture>> textureOfMedal;    // in the order of MedalType
     std::shared_ptr<quillo::AudioData> sound;                // the spoken advice
     void IShow(std::function<void()> complete) override;
@@ -56,8 +57,8 @@ private:
     std::function<void()> whenDone;
 };
 
-// On the medal that flies to the officer. Its animation calls SetEffect when it appears, Move2Tavik when it starts to fly, and
-// End when it has reached him.
+// On the medal that flies to the officer. Its animation calls SetEffect() when the medal appears, Move2Tavik() when it starts
+// to fly, and End() when it has reached him.
 class MedalWarn : public Component {
 public:
     Ref<Object> effect;       // sparkles around the medal
@@ -74,7 +75,7 @@ public:
 class TextViewWarn : public Component, public IShowDialogSteps {
 public:
     Ref<Text> contentText;
-    std::string dialogText, cachedStr;    // the whole advice; the part that is already shown
+    std::string dialogText, cachedStr;    // cachedStr is the part of the advice that is already shown
     std::function<void()> OnPrintFinished;
     bool IsPrinting() const { return isPrinting; }
     void IShow(std::function<void()> complete) override;

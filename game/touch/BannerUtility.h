@@ -5,16 +5,18 @@
 
 namespace police {
 
-// Stops the child from dragging a thing over the advertising banner at the top of the screen. Lengths are in pixels.
+// Stops the child from dragging a thing over the advertising banner at the top of the screen. One point of the thing, such as
+// its top, must stay below the banner. Lengths are in pixels.
 class BannerUtility : public HelperSingleton<BannerUtility> {
 public:
-    Vec2 BannerSize{0}, leftConnerBanner{0};    // size of the banner; its lower left corner
-    Vec2 Size{0};                               // vector from the thing's origin to its point that must stay below the banner
-    float OffSetY = 0, Scale = 1;               // highest allowed y of the thing's origin; pixels per canvas unit
+    Vec2 BannerSize{0}, leftConnerBanner{0};    // leftConnerBanner is the lower left corner of the banner
+    Vec2 Size{0};                               // vector from the thing's origin to the point that must stay below the banner
+    // OffSetY: highest allowed y of the thing's origin. Scale: pixels per canvas unit.
+    float OffSetY = 0, Scale = 1;
     bool IsHasCreat = false;
 
-    // Call in each frame of a drag. relevantPosition: the thing's point that must stay below the banner; originPosition: its
-    // origin.
+    // Finds the limit for CalculatorOffset. Call it in each frame of a drag, with world positions. relevantPosition: the point
+    // that must stay below the banner. originPosition: the thing's origin.
     void Initial(Vec3 relevantPosition, Vec3 originPosition, Ref<Camera> camera);
     // Returns the y of dragScreenPosition, lowered if the thing would cover the banner.
     float CalculatorOffset(Vec2 dragScreenPosition) const;

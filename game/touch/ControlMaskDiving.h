@@ -5,8 +5,8 @@
 
 namespace police {
 
-// Darkens the screen except for a hole that shows the child where to tap. Its object is on a canvas. The first child of the
-// object is the dark image with the hole.
+// Darkens the screen except for a hole that shows the player where to tap. Add this component to an object on a canvas. The
+// first child object of that object must be the dark image with the hole.
 class ControlMaskDiving : public Singleton<ControlMaskDiving> {
 public:
     Ref<Object> MaskObj;

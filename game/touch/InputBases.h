@@ -10,7 +10,7 @@ class EventTriggerListener : public Component, public PointerListener {
 public:
     using VoidDelegate = Event<Ref<Object>>;    // the argument is the touched object
     VoidDelegate onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;
-    VoidDelegate onDrag, onDragEnd;             // never raised: use BaseDrag
+    VoidDelegate onDrag, onDragEnd;             // never raised; use BaseDrag for drags
 
     static EventTriggerListener& Get(Ref<Object> go);    // returns the listener of `go`; adds it if missing
 
@@ -26,7 +26,7 @@ public:
 // Base of components that react to taps on their own object or on other objects.
 class BaseClick : public Component {
 public:
-    std::vector<Ref<Object>> meshCollider;    // the objects that can be tapped; empty: its own object
+    std::vector<Ref<Object>> meshCollider;    // the objects that can be tapped; empty: the component's own object
     bool RaycastAll = false;                  // true: taps also reach an object behind others
 
     void OnFirstFrame() override;

@@ -10,7 +10,8 @@ enum class PlantGameCombition {
     种果树和浇水, 灭虫和水果装箱, 包装和售卖, 种果树与浇水与灭虫和水果装箱, 灭虫与水果装箱与包装和售卖
 };
 
-// The steps of the story. Step M of story line N has the value N * 1000 + M, which is also its TaskInfo::ID.
+// The steps of the story. The story goes through the four places in the order of TaskPlaceEnum. Step 2 at the first place has
+// the value 1002, step 1 at the second place the value 2001, and so on. TaskInfo::ID has the same values.
 enum class MastTaskPlotPart {
     Null,
     主线一剧情一 = 1001, 主线一剧情二, 主线一剧情三, 主线一剧情四, 主线一剧情五, 主线一剧情六,

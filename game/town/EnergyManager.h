@@ -14,7 +14,8 @@ public:
 
     void AddEnergy(int value);
     void ReduceEnergy(int value);
-    void ReduceEnergy(Vec3 position, Thing* owner, std::function<void()> callback);    // one ball flies to `position`
+    // Spends one ball. The ball flies to `position`; then `callback` is called.
+    void ReduceEnergy(Vec3 position, Thing* owner, std::function<void()> callback);
 
     void OnFirstFrame() override;
     static void Describe(Type<EnergyManager>& type) { type.FullName("Vurodu.VivEr.EnergyManager"); }

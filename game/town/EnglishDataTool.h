@@ -6,7 +6,8 @@
 namespace police {
 
 // Stores typed values by key, all in one entry of the preferences. Every change is saved at once. A missing value, or one of
-// another type, reads as the default. If the entry is damaged, it is copied to another key, and all values are missing.
+// another type, reads as the default. If the entry is damaged, all values read as the default, and the preferences keep a copy
+// of the damaged entry under the key `StorageData.damaged`.
 class EnglishDataTool {
 public:
     static void SetString(const std::string& key, const std::string& value) { SetObject(key, value); }

@@ -20,11 +20,11 @@ public:
     Ref<Image> CenterImage;
     std::vector<Ref<Image>> MaskImages;               // the dark areas around the window
 
+    // Places the centre of the window at `position`, in world coordinates.
     void ShowMask(Vec3 position, float size, float alpha) { ShowMask(position, Vec2(size), alpha); }
     void ShowMask(Vec3 position, Vec2 size, float alpha);
     void ShowMask(Vec3 position) { object->SetPosition(position); }
-    // Move the window gradually and then call `action`. Here `position` is relative to the mask's parent object; the functions
-    // above take a world position.
+    // Moves the window gradually to `position`, and then calls `action`. `position` is relative to the mask's parent object.
     void ShowMask(Vec3 position, Vec2 size, float alpha, Thing* owner, std::function<void()> action);
     void ShowMask(Vec3 position, Thing* owner, std::function<void()> action);
 

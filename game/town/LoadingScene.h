@@ -5,8 +5,9 @@
 
 namespace police::town {
 
-// The scenes of the town: welcome, the officer's home, the crossroads (TownMapPlace), and the places of the tasks. Each value
-// has the name of its scene.
+// The scenes of the town. Each value has the name of its scene. 主场景 is the officer's home, and 大地图 the crossroads
+// at which friends wait for the officer's help. The prefix 剧情 marks scenes of the town's story: the supermarket is
+// 剧情超市 in the story, and 超市 in other tasks.
 enum class ProjectSceneEnum {
     欢迎界面 = 1, 主场景, 大地图, 剧情果蔬园, 果蔬园, 剧情森林跑酷, 森林跑酷, 剧情超市, 超市, 剧情河马家
 };
@@ -16,7 +17,7 @@ enum class ProjectSceneEnum {
 class LoadingScene : public Component {
 public:
     static void Load(ProjectSceneEnum sceneName);
-    static void LoadMainTaskScene(TaskPlaceEnum place);    // loads the story's scene at `place`
+    static void LoadMainTaskScene(TaskPlaceEnum place);    // loads the scene in which the town's story happens at `place`
 
     void OnFirstFrame() override { Start(LoadNext()); }
     static void Describe(Type<LoadingScene>&) {}
@@ -27,7 +28,8 @@ private:
     std::shared_ptr<Loading> async;
 };
 
-// Loads the scene `nextSceneName` when the scene that contains this component opens.
+// Loads any scene by its name, while LoadingScene only loads scenes of the town. The component loads the scene `nextSceneName`
+// as soon as its own scene opens.
 class LoadingManager : public Component {
 public:
     inline static std::string nextSceneName;

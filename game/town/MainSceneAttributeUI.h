@@ -7,14 +7,16 @@
 
 namespace police::town {
 
-// Shows how well one of the officer's needs (food, health or fun) is met, from 0 to 1. The child can tap the item only when
-// the value is 0.
+// Shows how well one of the officer's needs (food, health or fun) is met, as a value from 0 to 1. The child can tap the need
+// only when the value is 0; the tap calls the callback of `SetClickCallback`.
 class MainSceneAttributeItem : public Component {
 public:
-    Ref<Object> FullItem, NotFullItem;                // shown while the value is above 0; shown at 0
-    Ref<Image> FullSilder, NotFullSlider;             // bars for the value, in FullItem and in NotFullItem
-    Ref<ParticleSystem> NotFullEffect;                // taps count only while this effect is shown
-    Ref<ParticleSystem> ValueEffect, FullEffect;      // ValueEffect follows the end of the bar; SetValue plays FullEffect
+    Ref<Object> FullItem, NotFullItem;                // FullItem is shown while the value is above 0, NotFullItem at 0
+    // FullSilder is the bar in FullItem. NotFullSlider is the bar in NotFullItem, and shrinks to nothing.
+    Ref<Image> FullSilder, NotFullSlider;
+    Ref<ParticleSystem> NotFullEffect;                // glow in NotFullItem; the need ignores taps while the glow is off
+    // ValueEffect moves with the end of the bar. FullEffect plays when the value has risen.
+    Ref<ParticleSystem> ValueEffect, FullEffect;
     Vec3 FullPos{0}, EmptyPos{0};                     // positions of ValueEffect at the values 1 and 0
 
     void SetClickCallback(Thing* owner, std::function<void()> callback);
@@ -38,7 +40,8 @@ public:
     void SetHealthValue(float value, bool needEffect);
     void SetMoodValue(float value, bool needEffect) { MoodItem->SetValue(value, needEffect); }
 
-    void GuideRecoverValue();                         // shows the child how to feed the officer
+    // Asks the child to tap HungerItem. If no energy ball is left to feed the officer, suggests a task that earns one.
+    void GuideRecoverValue();
     void RecoverHunger() { Recover(PlayerAttributeTypeEnum::饥饿, HungerItem); }
     void RecoverHealth() { Recover(PlayerAttributeTypeEnum::健康, HealthItem); }
     void RecoverMood() { Recover(PlayerAttributeTypeEnum::心情, MoodItem); }

@@ -7,18 +7,19 @@
 
 namespace police::town {
 
-// Shows the child's energy balls in a row of places. New and spent balls fly in and out. The first free place shows the ball
-// that the child will get next, about half full.
+// Shows the child's energy balls in a row of places. The first free place shows the ball that the child will get next, about
+// half full. Save the new number of balls in PlayerStorageData before you call LostBoll() or AddBoll(): they animate the
+// difference between the saved and the shown number.
 class MainSceneEnergyBollUI : public Component {
 public:
     std::vector<Ref<Image>> Bolls;                    // the places, from left to right
-    Ref<Image> FlyBoll, RestoreBoll;                  // the ball in flight; the next ball, half full
+    Ref<Image> FlyBoll, RestoreBoll;                  // FlyBoll is the ball in flight, RestoreBoll the next ball, half full
 
     void InitBollNumber(int number);
     void SetRestoreBoll();
-    void LostBoll();                                  // spent balls blink and disappear
+    void LostBoll();                                  // all spent balls blink and disappear
     void LostBoll(Vec3 targetPos, Thing* owner, std::function<void()> callBack);    // the spent ball flies to targetPos
-    void AddBoll(float delayTime);                    // new balls fade in
+    void AddBoll(float delayTime);                    // all new balls fade in after delayTime seconds
     void AddBoll(Vec3 fromPos, Thing* owner, std::function<void()> callBack);       // a ball flies in from fromPos
     void StopFlight();                                // hides the flying ball without calling back
 

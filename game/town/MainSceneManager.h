@@ -8,11 +8,11 @@
 namespace police::town {
 
 // Runs the scene of the officer's home. A tap on the map on the wall opens the map of the town; a tap on the door sends the
-// officer to his task. A tutorial teaches both to a new child.
+// officer to his task. A tutorial shows a new child where to tap.
 class MainSceneManager : public Singleton<MainSceneManager> {
 public:
     Ref<Object> CharacterPos;                         // parent of the officer, at the world's origin
-    Ref<Object> MapEntrance, TaskEntrance;            // the map on the wall; the door
+    Ref<Object> MapEntrance, TaskEntrance;            // MapEntrance is the map on the wall, TaskEntrance the door
     Ref<Animator> DoorAnim;
     Ref<MainSceneTaskManager> TaskManager;
     std::vector<Ref<Object>> MoveToDoorPath;

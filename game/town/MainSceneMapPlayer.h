@@ -5,8 +5,8 @@
 
 namespace police::town {
 
-// The officer as a small figure on the map of the town. He walks from point to point; the points must have the same parent
-// object as he.
+// The officer as a small figure on the map of the town. He walks from point to point. The officer and the points must have the
+// same parent object.
 class MainSceneMapPlayer : public Component {
 public:
     Ref<Animator> PlayerAnim;
@@ -18,8 +18,8 @@ public:
     Ref<Object> PositionEffect;                       // marks his position; hidden during the tutorial
 
     void Init();                                      // puts on the outfit that was unlocked last
-    void ChangeCloth(const std::string& cloth);
-    void ChangeCloth(PlayerClothEnum cloth);          // also plays ChangeClothEffect
+    void ChangeCloth(const std::string& cloth);       // changes the outfit without an effect
+    void ChangeCloth(PlayerClothEnum cloth);          // changes the outfit and plays ChangeClothEffect
     // Starts walking after delayTime seconds. Calls moveUpdate in each frame of the walk, and callBack on arrival.
     void MoveToPosition(std::vector<Ref<Object>> positions, Thing* owner, std::function<void()> callBack,
                         std::function<void()> moveUpdate, float delayTime);

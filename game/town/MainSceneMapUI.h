@@ -20,7 +20,7 @@ public:
     Ref<ParticleSystem> ShowWordEffect;
     float MapStartMoveSpeed = 1000;                   // speed of scrolling when the map opens, units a second
 
-    void Init(Thing* owner, std::function<void()> callback);    // opens the map; calls back when closed
+    void Init(Thing* owner, std::function<void()> callback);    // opens the map; calls `callback` when the map closes
     void GuideToClickWord();
     void ClickCard(Ref<MainSceneMapWordItem> item);
     void ClickPlace(Ref<MainSceneMapPlaceItem> item);

@@ -10,7 +10,7 @@ namespace police::town {
 class MainSceneMapUnlockCloth : public Component {
 public:
     Ref<Animator> Egg;
-    Ref<Image> ClothImage, Mask;                      // pictures of the outfit and of the background
+    Ref<Image> ClothImage, Mask;                      // ClothImage shows the outfit, Mask the background
     Ref<Object> EggOpenEffect, ClothShowEffect, ClothFlyEffect;
 
     void Init(Vec3 playerPos, std::shared_ptr<Texture> cloth, Thing* owner, std::function<void()> callback);

@@ -27,7 +27,7 @@ public:
 private:
     Routine ShowTaskTip(float delayTime);
     void ShowTask(const PushTask& task);
-    size_t taskTipIndex = 0;                          // index of the task shown
+    size_t taskTipIndex = 0;                          // index in TaskList of the task that is shown
     bool isFirstTip = true, isCloseTip = false;
 };
 

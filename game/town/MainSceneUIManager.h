@@ -38,11 +38,13 @@ public:
 
     void ShowRoleChoseUI();
     void ShowMapUI(Thing* owner, std::function<void()> callback);             // calls back when the map is closed
-    void ShowUnlockClothView(Thing* owner, std::function<void()> callBack);   // calls back when the outfit is unlocked
+    // Gives the officer the superhero's outfit: it comes out of an egg and flies to him. Then calls `callBack`.
+    void ShowUnlockClothView(Thing* owner, std::function<void()> callBack);
 
-    // Show the child where to tap. The first two take a position in the room, GuideToClickUI one in the UI.
+    // Shows the child where to tap in the room. `position` is a position in the room.
     void GuideToClickMapPlace(Vec3 position);
     void GuideToClickTaskPlace(Vec3 position) { GuideToClickMapPlace(position + Vec3(0.4f, -0.5f, 0)); }
+    // Shows the child where to tap in the UI. `position` is a position in the UI.
     void GuideToClickUI(Vec3 position, float size);
     void HideGuide();
 

@@ -37,7 +37,9 @@ public:
 protected:
     virtual void ItemOnClick() = 0;
     static void SetGrey(Ref<Graphic> image, bool isGrey);
-    void Awaken(const std::string& unlock);           // unlock: method to call after 0.8 s, when an effect hides the item
+    // Calls the method named `unlock` after 0.8 s. By then the unlock effect covers the item, and hides the sudden change from
+    // grey to colour.
+    void Awaken(const std::string& unlock);
 };
 
 // A letter of the alphabet, which sleeps on the map until the child wakes it. Then the roads to it appear.

@@ -6,7 +6,7 @@
 
 namespace police::town {
 
-// Moves the camera on the same object when the child scrolls the map of the town. That camera draws only the landscape: the
+// Added to a camera: moves that camera when the child scrolls the map of the town. The camera draws only the landscape; the
 // letters and places of the map are UI.
 class MapView : public Component {
 public:

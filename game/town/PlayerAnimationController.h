@@ -31,7 +31,8 @@ class PlayerAnimationController : public Component {
 public:
     Ref<PlayerAnimationHashs> PlayerHashs;
     Ref<ParticleSystem> HungerEffect, HealthEffect;
-    Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;    // each shown while he fills that need
+    // Each object is shown while the officer recovers from one need: an apple for hunger, particles for health and mood.
+    Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;
 
     void PlayClick();                                 // his reaction to a tap: one of three animations, in turn
     void PlaySpecialIdle() { playerAnim->SetTrigger(PlayerHashs->SpecialIdleTrigger); }
@@ -65,8 +66,10 @@ private:
 
     Ref<Animator> playerAnim;
     int clickAnimIndex = 0;
-    bool isPlayingClick = true;                       // true: taps are ignored
-    std::vector<int> lostAnimList;                    // IdleIndex values. 1, 3, 5: little food, health, fun; 2, 4, 6: none left
+    bool isPlayingClick = true;                       // true: he is busy and ignores taps until his next idle state
+    // Values of the animator's parameter IdleIndex, one for each need below 100. Food: 1, or 2 if none is left. Health: 3, or 4
+    // at 0. Fun: 5, or 6 at 0.
+    std::vector<int> lostAnimList;
     size_t lostAnimIndex = 0;
     Event<> changeClothEndAction, playRecoverEnd, introduceStateEndAction, talkingStateEndAction;
 };

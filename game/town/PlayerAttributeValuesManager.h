@@ -32,7 +32,7 @@ private:
     void Lose(PlayerAttributeTypeEnum need, int value, bool needEffect);
     void Gain(PlayerAttributeTypeEnum need, int value, bool needShow);
 
-    static constexpr float hungerInterval = 1, healthInterval = 2, moodInterval = 3;    // minutes to lose 10
+    static constexpr float hungerInterval = 1, healthInterval = 2, moodInterval = 3;    // minutes in which a need loses 10
 };
 
 }  // namespace police::town

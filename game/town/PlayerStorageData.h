@@ -8,7 +8,8 @@
 
 namespace police {
 
-// A saved value that is used like a variable.
+// A value that is saved in EnglishDataTool, but can be used like a variable. Before the first save, it reads as `otherwise`, or
+// as the current time if it is a date.
 template <class T> class Saved {
 public:
     constexpr Saved(const char* key, T otherwise = {}) : key(key), otherwise(otherwise) {}
@@ -55,7 +56,7 @@ public:
             const std::vector<T>* held = stored.As<std::vector<T>>();
             list = std::make_shared<std::vector<T>>(held ? *held : std::vector<T>());
             generation = EnglishDataTool::generation;
-            if (held) EnglishDataTool::Storage().Set(key, Shared());    // in memory only; Add saves the list
+            if (held) EnglishDataTool::Storage().Set(key, Shared());    // Set() doesn't write to disk; Add() does
         }
         return *list;
     }
@@ -73,7 +74,7 @@ private:
     Any Shared() const { return Any(list, ValueOf<std::vector<T>>()); }
 
     const char* key;
-    std::shared_ptr<std::vector<T>> list;    // the same list that EnglishDataTool holds, after the first Add
+    std::shared_ptr<std::vector<T>> list;    // shared with EnglishDataTool once the list has been saved
     unsigned generation = 0;
 };
 
@@ -113,7 +114,8 @@ struct PlayerStorageData {
     inline static const Saved<bool> HasGuideRecoverAttributeBefore{"HasGuideRecoverAttributeBefore"};
     inline static const Saved<bool> HasGuideSideQuestForHoldBaby{"HasGuideSideQuestForHoldBaby"};
 
-    inline static SavedList<std::string> BoughtWords{"BoughtWords"};    // the letters that the child has woken, in lower case
+    // The letters of the alphabet that the child has woken on the map, in lower case. To wake a letter costs one energy ball.
+    inline static SavedList<std::string> BoughtWords{"BoughtWords"};
     inline static SavedList<int> CompletedMainTask{"CompletedMainTask"};
     inline static SavedList<std::string> PlayerCloth{"PlayerCloth"};
     inline static SavedList<int> SideQuestHavedCompleteWordID{"SideQuestHavedCompleteWordID"};

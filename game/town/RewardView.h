@@ -37,9 +37,11 @@ class RewardView : public Component {
 public:
     Ref<Object> RoleParent;
     std::vector<Ref<Object>> WordsPosition;
-    // The friends' figures (each name begins with the role), the letters, and the letters' animations (each name begins with
-    // the letter). A letter without an entry in WordsAnim keeps the animations of its template.
+    // RolePrefab: the friends' figures; the name of each figure begins with its role.
+    // WordsPrefab: the letters of the alphabet; the name of each template begins with its letter.
     std::vector<std::shared_ptr<Template>> RolePrefab, WordsPrefab;
+    // The letters' dances; the name of each graph begins with its letter. A letter without a graph here keeps the animations of
+    // its template.
     std::vector<std::shared_ptr<AnimatorGraph>> WordsAnim;
     Ref<MainSceneEnergyBollUI> EnergyBoll;
 

@@ -27,10 +27,10 @@ private:
     void ConfirmOnClick(Ref<Object>) { confirmCallback.Raise(this); }
     Event<Ref<RoleChoseItem>> selectCallback, confirmCallback;
     int animIdleState = 0;
-    bool isSelected = false;                          // true once he was tapped and has left his idle state
+    bool isSelected = false;                          // false while he plays his idle animation
 };
 
-// Lets the child choose an officer. Repeats the welcome until one is tapped.
+// Lets the child choose an officer. Repeats the spoken welcome until the child taps an officer.
 class RoleChoseUI : public Component {
 public:
     Ref<RoleChoseItem> TavikItem, NimsaItem;

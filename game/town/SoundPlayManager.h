@@ -8,17 +8,19 @@
 
 namespace police::town {
 
-// The table of the town's music and voices. The functions find clips by name; upper and lower case count as equal.
+// The table of the town's music, sound effects and voices. The functions find a clip by its name, where upper and lower case
+// count as equal. They return null if the table has no such clip.
 class AudioClipsConfigData : public Table {
 public:
     std::shared_ptr<AudioClip> BackgroundAudioClip;
     std::vector<std::shared_ptr<AudioClip>> EffectSoundAudioClips, GuideSoundAudioClips;
-    std::shared_ptr<AudioClip> GetGuideAudioClip(const std::string& audioName) const;    // null if not found
+    std::shared_ptr<AudioClip> GetGuideAudioClip(const std::string& audioName) const;
     std::shared_ptr<AudioClip> GetEffectAudioClip(const std::string& audioName) const;
     static void Describe(Type<AudioClipsConfigData>& type);
 };
 
-// Plays the town's music, and one guide voice at a time.
+// Plays the town's music and its guide voices, which are spoken lines that tell the child what to do. A new guide voice ends
+// the previous one.
 class SoundPlayManager : public Singleton<SoundPlayManager> {
 public:
     std::shared_ptr<AudioClipsConfigData> AudioClips;
@@ -30,8 +32,9 @@ public:
     // Replaces the current voice and returns the length of the new one in seconds. If the new voice is missing or already
     // playing, changes nothing and returns 0.
     static float PlayGuideSound(GuideSoundEnum soundEnum);
-    // Play or return tavikEnum if the child plays officer Tavik, else nimsaEnum.
+    // Calls PlayGuideSound() with `tavikEnum` if the child plays officer Tavik, else with `nimsaEnum`.
     static float PlayGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
+    // Returns `tavikEnum` if the child plays officer Tavik, else `nimsaEnum`.
     static GuideSoundEnum GetGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static void PlayEffectSound() {}
 

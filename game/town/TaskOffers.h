@@ -5,24 +5,26 @@
 
 namespace police::town {
 
-// The tasks that the child can choose from: the next step of the story, and a game at the supermarket or in the orchard. Once
-// the story is complete, both tasks are games.
+// The tasks that the child can choose from. The main task is the next step of the town's story. The branch task is a game at
+// the supermarket or in the orchard. Once the story is complete, there are two branch tasks.
 class TaskOffers {
 public:
     struct PushTask {
-        int TaskID = 0;                               // 0: a game, not a step of the story
+        int TaskID = 0;                               // ID of the step of the story; 0 for a branch task
         bool IsMainTask = false;
         TaskPlaceEnum Place{};
         TaskRoleEnum Role{};                          // the friend who calls for help
     };
-    inline static std::vector<PushTask> TaskList;     // at most two; the step of the story comes first
+    inline static std::vector<PushTask> TaskList;     // at most two tasks; the main task comes first
 
     static void GetATask();                           // adds a task to TaskList, unless it has two
     static PushTask GetCurrentMainTask();
     static PushTask GetBranchTask();
     static bool IsAllMainTaskComplete();
     static bool IsMainTaskPlace(TaskPlaceEnum place);
-    static int GetMainTaskPlaceIndex();               // TaskConfigItem::PlaceIndex of the story's task in TaskList; 0 if none
+    // At each place, the story has two parts. Returns the part to which the main task in TaskList belongs, 1 or 2. Returns 0 if
+    // TaskList has no main task.
+    static int GetMainTaskPlaceIndex();
 
     // The spoken line that announces a task: `tavik` if the child plays officer Tavik, `nisha` if officer Nisha. Null: no line.
     struct Voice {

@@ -16,13 +16,14 @@ public:
     static void Describe(Type<TownPlace>& type);
 };
 
-// The crossroads in the town, where friends who need help wait. A tap on a friend leads to the place of his task. If letters
-// that the task needs are still asleep, the tap leads to the officer's home, where the child can wake them.
+// The crossroads in the town, where friends who need help wait. A tap on a friend leads to the place of his task. Some tasks
+// need letters of the alphabet. While one of these letters is asleep, the tap leads to the officer's home, where the child can
+// wake the letter.
 class TownMapPlace : public TownPlace {
 public:
     std::vector<Ref<Object>> RoleList;                // all friends, named as in TaskRoleEnum; shown only if they have a task
-    std::vector<Ref<Object>> Stands;                  // where the friends wait, in the order of the tasks
-    std::vector<Ref<Object>> Asleep;                  // signs, one per stand; shown if the task needs letters that are asleep
+    std::vector<Ref<Object>> Stands;                  // where the friends with a task wait
+    std::vector<Ref<Object>> Asleep;                  // sleeping letters, one object per stand; shown if they block the task
 
     void OnFirstFrame() override;
     static void Describe(Type<TownMapPlace>& type);
@@ -32,7 +33,7 @@ public:
 class TownGamePlace : public TownPlace {
 public:
     TaskPlaceEnum Place{};
-    bool IsStory = false;                             // false: a game, not a step of the story
+    bool IsStory = false;                             // true: the friend's task is a step of the story; false: a game
     TaskRoleEnum Role{};
     Ref<Object> Friend;
     std::shared_ptr<Template> RewardUI;

@@ -6,23 +6,24 @@
 namespace police::town {
 
 // Leads the child through the story of the town. The games of the story are not part of this program: instead, the child
-// completes a step by tapping the friend who waits for help. Each step needs certain letters, which the child must first wake
-// on the map.
+// completes a step by tapping the friend who waits for help. Each step needs certain letters of the alphabet. They are asleep
+// until the child wakes them, on the map in the officer's home.
 struct TownStory {
-    // Returns true for a game. For a step of the story, returns whether the letters that it needs are awake.
+    // For a step of the story, returns true if the letters that the step needs are awake. Other tasks are always playable.
     static bool CanPlay(const TaskOffers::PushTask& task);
-    // Returns this friend's first playable task; if none is playable, his first task.
+    // Returns the first playable task of the friend `role`, or his first task if none is playable.
     static TaskOffers::PushTask TaskOf(TaskRoleEnum role);
     // Returns the scene to load for a task. If CanPlay is false, that is the officer's home, which then opens with the map.
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
     static void EnterTaskMap();
-    // LettersAt returns the letters that the child learns in the next step of the story, and Complete marks that step as done.
-    // If that step happens elsewhere or isn't playable yet, LettersAt returns an empty list and Complete does nothing.
+    // Returns the letters that the child learns at `place` in the next step of the story. The list is empty if the next step
+    // happens at another place or isn't playable yet.
     static std::vector<std::string> LettersAt(TaskPlaceEnum place);
+    // Marks the next step of the story as done, if that step happens at `place` and is playable.
     static void Complete(TaskPlaceEnum place);
 
 private:
-    static int StepAt(TaskPlaceEnum place);           // ID of the playable step; 0 if none
+    static int StepAt(TaskPlaceEnum place);           // ID of the story's next step, if it is playable at `place`; else 0
 };
 
 }  // namespace police::town

@@ -26,7 +26,7 @@ struct TaskConfigItem {
     std::string TaskName;
     TaskRoleEnum Role{};
     TaskPlaceEnum Place{};
-    int PlaceIndex = 0;    // number of this part among those at the same place, from 1
+    int PlaceIndex = 0;    // 1 for the first part at `Place`, 2 for the second part
     std::vector<TaskInfo> InfoList;
     static void Describe(Type<TaskConfigItem>& type);
 };
@@ -41,7 +41,8 @@ public:
     static void Describe(Type<MainTaskConfigData>& type);
 };
 
-// The letters that the child must have woken before part `Index` of the story at a place can be played.
+// Letters sleep on the map of the town until the child wakes them. Part `Index` of the story at `Place` can be played once all
+// letters in UnlockWords are awake.
 struct PlaceUnlockItem {
     TaskPlaceEnum Place{};
     int Index = 0;

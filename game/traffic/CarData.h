@@ -43,7 +43,7 @@ public:
 
     const std::vector<CarColor>& GetRandomRoadIndex();    // chooses the roads' colours for this level
     void SeleteRoad(int count);             // chooses the colours of `count` roads
-    void RandomOfCar(std::vector<GameDataTraffic>& gameDataTraffic);    // chooses a colour for each car
+    void RandomOfCar(std::vector<GameDataTraffic>& gameDataTraffic);    // chooses colour and type of each car
     CarColor RandomColor(CarColor roadColor);    // a random colour other than roadColor
 
 private:

@@ -19,18 +19,18 @@ public:
     void OnHeadTriggerExit(Ref<Collider> collider);
     // Stops this car for a second if the collider belongs to a car ahead that drives to the same road.
     void OnBiggerColliderTriggerEnter(Ref<Collider> collider);
-    void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // resets clocks.scale to 1 if the collider belongs to a car
+    void OnBiggerColliderTriggerExit(Ref<Collider> collider);
     static void Describe(Type<CarTriggerTraffic>& type);
 
 private:
     bool isStop = false;
 };
 
-// Turns the cab and the box of a truck separately.
+// Turns a truck's cab and its cargo box separately.
 class TruckRotaTraffic : public Component {
 public:
     Ref<Object> headBone, tailBone;
-    // HeadRota turns the cab, TailRota the box, towards the direction `way`. lookAtTime: seconds for the turn.
+    // HeadRota turns the cab, TailRota the cargo box, towards the direction `way`. lookAtTime: seconds for the turn.
     void HeadRota(Vec3 way, float lookAtTime) { Turn(headBone, way, lookAtTime); }
     void TailRota(Vec3 way) { Turn(tailBone, way, 0.5f); }
     static void Describe(Type<TruckRotaTraffic>& type);
@@ -47,7 +47,8 @@ public:
     Ref<MeshRenderer> thisRender;                  // the part of the car that is painted
     std::vector<std::shared_ptr<Texture>> text;    // textures of the paint, by CarColor
     Ref<GPoolManger> badges;                       // the badges on the roof, by CarColor
-    void ChangeQueue(int index) { thisRender->OwnMaterial().queue = 2998 - index; }    // a higher index draws the paint earlier
+    // Sets the drawing order: the paint of a car with a higher index is drawn first.
+    void ChangeQueue(int index) { thisRender->OwnMaterial().queue = 2998 - index; }
     void OnFirstFrame() override;
     static void Describe(Type<InitCarColorTraffic>& type);
 };
@@ -56,8 +57,8 @@ public:
 class OnCarTriggerRoadTips : public Component, public ContactListener {
 public:
     std::vector<std::shared_ptr<Texture>> texture;    // pictures of the arrow, by CarColor
-    void InitColor(DragCarTraffic& drag);             // call after creation: the arrow marks the route of this car
-    void OnFirstFrame() override;                     // the arrow grows out of the ground
+    void InitColor(DragCarTraffic& drag);             // call after creation; `drag` is the car whose route the arrow marks
+    void OnFirstFrame() override;                     // makes the arrow grow out of the ground
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<OnCarTriggerRoadTips>& type);
 
@@ -65,8 +66,8 @@ private:
     Ref<DragCarTraffic> targetCar;
 };
 
-// Effects for the route that the child has drawn for a car: a route to a wrong road blinks and disappears; arrows can mark any
-// route.
+// Effects for the route that the child draws for a car. A route to a road of the wrong colour blinks and disappears.
+// CreateByList marks a route with arrows.
 class CreateTipsRoadTraffic : public Component {
 public:
     float createDis = 1;                              // metres between arrows

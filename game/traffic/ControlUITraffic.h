@@ -6,7 +6,7 @@
 
 namespace police {
 
-// The bar that shows how much time is left. During the last quarter of the time its clock trembles.
+// The bar that shows how much time is left. During the last quarter of the time, the picture of a clock trembles.
 class TimeBarTraffic : public Component {
 public:
     static constexpr const char* Ticking = "12021倒计时提示音效";
@@ -49,7 +49,7 @@ private:
     TextLayout plain;                         // the letters without their colours, for the rim
 };
 
-// Shows how many cars have arrived. For each of them, a light flies here from the streets.
+// Shows how many cars have arrived. For each car, a light flies from the streets to this counter.
 class SuccessUITraffic : public LightGoalTraffic {
 public:
     Ref<Text> text;

@@ -10,12 +10,13 @@ namespace police {
 class PathEndTraffic;
 class TrafficGameControl;
 
-// A car's stages, in order: on its way to the gate; waiting there; on its route; past the sign at the end of a road.
+// A car's stages. NotTriggerStart: the car drives to its gate. TriggerStart: it waits at the gate. Normal: it drives along the
+// route that the child has drawn. TriggerEnd: it has reached the sign at the end of a road.
 enum class CarState { NotTriggerStart, TriggerStart, Normal, TriggerEnd };
 
 // A car in the traffic jam. It comes along its road and waits at the gate. The child drags from the car to another road, and
 // so draws a route. If that road has the car's colour, the car takes the route and drives to the sign at the road's end.
-// Otherwise it shakes, and the child can try again.
+// Otherwise the car shakes, and the child can try again.
 class DragCarTraffic : public BaseClick {
 public:
     Ref<Object> emergencyEffect;         // blinking lights; visible when the car comes near a sign of another colour
@@ -38,19 +39,19 @@ public:
                       bool isFirstWave);
     void CarStop();                      // stops the car until CarReStart
     void CarReStart();
-    void StartTriggerEnter();            // call when the car reaches its gate
-    void StartTriggerExit();             // call when the car leaves its gate
-    void OnCarMoveOut(int roadIndex);    // call when that road's gate is free: the car drives there if the gate is its own
-    void HeadTriggerEnter(DragCarTraffic& ahead);    // call when another car is close ahead
-    void HeadTriggerEnterBridge();       // call when a bridge is close ahead
-    void HeadTriggerExit();              // call when the car close ahead has gone
-    void TriggerEnd();                   // call when the car reaches the sign at the end of a road
+    void StartTriggerEnter();            // stops the car at its gate, where it waits for the child
+    void StartTriggerExit();             // lets the road's next car drive to the gate after this car has left
+    void OnCarMoveOut(int roadIndex);    // lets this car drive on if it waits behind the gate of road `roadIndex`
+    void HeadTriggerEnter(DragCarTraffic& ahead);    // stops the car if the car ahead drives on the same road
+    void HeadTriggerEnterBridge();       // stops the car in front of a bridge
+    void HeadTriggerExit();              // lets the car drive on after the car ahead has gone
+    void TriggerEnd();                   // call when the car reaches the sign at a road's end: the child can't drag it any more
     // True once the car has left its gate on a route.
     bool IsOnItsWay() const { return carState == CarState::Normal || carState == CarState::TriggerEnd; }
     void OnGameSuccess() { isTriggerOther = true; }    // call after a win: the car can't be dragged any more
-    void ScaleTips();                    // the car pulses, as a hint to drag it
+    void ScaleTips();                    // makes the car pulse, as a hint to drag it
     void DragTeach();                    // starts the tutorial with this car
-    void ClickTeach();                   // the car drives more slowly, and can be dragged during the tutorial
+    void ClickTeach();                   // starts another tutorial with this car, and halves the car's speed
     void CarStopTime() { Start(WaitLong(), "wait"); }    // lets a stopped car blink after 5 seconds and drive on after 7
     void OnOver(Vec3 point);             // makes the car crash at this point: it turns over, and all cars stop
     bool isCanConnect(const PathCalculate&) const { return true; }
@@ -82,25 +83,26 @@ private:
     void OnCarMoveEndTips();
 
     Ref<TrafficGameControl> roadpath;
-    Ref<PathCalculate> nowPathCalculate, targetPathCalculate;    // its road; the road at the end of its route
+    // nowPathCalculate: the road on which the car drives. targetPathCalculate: the road to which the car's route leads.
+    Ref<PathCalculate> nowPathCalculate, targetPathCalculate;
     Ref<PathEndTraffic> pathEnd;         // the sign ahead
     std::vector<Vec3> nowPathList;       // the points along which the car drives
-    Polyline line;                       // the place where this drive began, then nowPathList
+    Polyline line;                       // line from the start of the current drive through the points of nowPathList
     float covered = 0;                   // metres driven along `line`
-    float tempo = 1;                     // factor for its speed on this drive
-    float pace = 1;                      // second factor for its speed: below 1 while the car brakes
-    float patience = 0;                  // seconds for which it has waited for other cars
+    float tempo = 1;                     // factor for the car's speed during the current drive
+    float pace = 1;                      // second factor for the car's speed: below 1 while the car brakes
+    float patience = 0;                  // seconds since another car got in the way; 0 if the way is free
     int turn = 0;                        // order of departure: later cars wait for earlier ones
     bool isDriving = false;
     void (DragCarTraffic::*whenThere)() = nullptr;
 
     bool isStop = false, isOnMouse = false;
     // pointList: the corners of the route.
-    // addPathList: points along the route, in even steps.
-    // newPathList: points of the road to which the route leads, from the end of the route on.
+    // addPathList: points along the route, at equal distances.
+    // newPathList: the points that the car passes after the route, on the new road.
     std::vector<Vec3> pointList, addPathList, newPathList;
     Vec3 oldLookAtPosi{0};
-    Ref<Object> roadMeshObj;             // its route, drawn on the ground
+    Ref<Object> roadMeshObj;             // the car's route, drawn on the ground
     int oldTargetIndex = -1;
     CallId shakeRota = 0, teaching = 0, turning = 0;
 };

@@ -9,13 +9,14 @@ namespace police {
 // this object until the car drives off on it.
 class LineDrawerControl : public Component, public StepDrawer {
 public:
-    std::shared_ptr<Material> mateOfTips, mate2;             // materials of the narrow band, and of the new road
-    // Textures of the narrow band and of the new road, by CarColor.
+    // mateOfTips: material of the narrow band. mate2: material of the new road.
+    std::shared_ptr<Material> mateOfTips, mate2;
+    // textureOfTips: the narrow band's textures, by CarColor. textureOfRoad: the new road's textures, by CarColor.
     std::vector<std::shared_ptr<Texture>> textureOfTips, textureOfRoad;
     float height = 0.2f;                                     // height of the route above the ground, metres
 
-    // Draws the current route along `path`, in place of its last drawing: as a narrow band (isTips true) or a new road (false).
-    // Appends points along the route to newPathList, in even steps.
+    // Draws the current route along `path` and replaces its previous drawing. isTips: true draws the narrow band, false the new
+    // road. Appends points at equal distances along the route to newPathList.
     void CreateMeshByPoint(const std::vector<Vec3>& path, Ref<PathCalculate> startPathca, Ref<PathCalculate> endPathca,
                            CarDirection carDirection, std::vector<Vec3>& newPathList, bool isTips);
     void OnMouseUp() { render = nullptr; }    // call when the finger is lifted: the next CreateMeshByPoint draws a new route

@@ -5,12 +5,14 @@
 
 namespace police {
 
-// A road, or the line along one of its edges. The child objects are its points, in order. The name of the parent object is the
-// road's number.
+// The line along the middle of a road, or along one of the road's edges. The child objects are the points of the line, in
+// order. The name of the parent object is the road's number.
 class PathCalculate : public Component {
 public:
     std::vector<Ref<PathCalculate>> childParh;    // the edges of a road: the one towards +z, the one towards -z
-    bool isCreate = false;    // true: uses only the first and last child object, with 100 points in even steps between them
+    // false: each child object is a point of the line. true: the line has 100 evenly spaced points, from the first child object
+    // to the last.
+    bool isCreate = false;
     int roadIndex = -1;
 
     const std::vector<Vec3>& GetPath() const { return path.Points(); }

@@ -13,28 +13,29 @@ class DragCarTraffic;
 // Plays a sound unless it is already playing.
 void SoundOnce(const std::string& key);
 
-// The gate at the beginning of a road, where its cars wait.
+// The gate at the beginning of a road, where the cars of that road wait.
 class PathStartTraffic : public Component {
 public:
     Ref<PathCalculate> pathCalculate;
-    CarColor colorType = CarColor::None;                    // colour of the road's sign
-    // Shines when a new car comes, and while the child drags a car from this gate to the road of the car's colour.
+    CarColor colorType = CarColor::None;                    // colour of the sign at the road's end
+    // Shines while the child drags a car from this gate to the road of the car's colour.
     Ref<Object> startEffect;
-    std::vector<Ref<Object>> carIndexPosi;                  // where cars wait: first in the gate, then behind it
+    std::vector<Ref<Object>> carIndexPosi;                  // places for waiting cars; element 0: in the gate; 1: behind it
     Ref<Object> coliderStart;                               // the gate's triggers, which detect cars
     // Textures of the gate's light. Element 0: normal; element 1: while the child drags a car to the road of the car's colour.
     std::vector<std::shared_ptr<Texture>> texture;
     Ref<MeshRenderer> renderOfLight;
     Ref<Animator> barrier;                                  // animates the gate's barrier; has the parameter "open"
-    // The gate moves sideways until it is as far from the screen's left edge as this object; null: 82 % of the screen's width.
+    // When the scene starts, the gate moves to this object's x on the screen; null: to 82 % of the screen's width.
     Ref<Object> targetScreenPosi;
 
     Vec3 GetIndexPosi(int index) const { return carIndexPosi.at(size_t(index))->Position(); }
-    // Call while a car from road `roadindex` is dragged. isTrue: the finger is over the road of the car's colour.
+    // Opens or closes the gate while the child drags a car. The gate ignores cars of other roads than its own.
+    // roadindex: the road on which the car came. isTrue: the finger is over the road of the car's colour, so the gate opens.
     void SeleteRoad(int roadindex, bool isTrue);
-    void OnTrigger(Ref<Collider> collider);
-    void OnTriggerExit2(Ref<Collider> collider);            // call when something leaves the gate
-    void OnCreate(CarDataTraffic carData);                  // call for each new car: the gate shines if the car comes here
+    void OnTrigger(Ref<Collider> collider);                 // called when a collider enters the gate
+    void OnTriggerExit2(Ref<Collider> collider);            // called when a collider leaves the gate
+    void OnCreate(CarDataTraffic carData);                  // not used; shows startEffect for a new car on this gate's road
 
     void OnFirstFrame() override;
     static void Describe(Type<PathStartTraffic>& type);
@@ -51,7 +52,7 @@ public:
     Ref<PathCalculate> pathCalculate;
     CarColor colorType = CarColor::None;
     Ref<Object> endPoint;
-    Ref<GPoolManger> renderOfRoad;                          // the faces of the sign, by CarColor
+    Ref<GPoolManger> renderOfRoad;                          // shows the sign's plate for colorType
     std::vector<Ref<MeshRenderer>> road;                    // surfaces of the road, in the sign's colour
     std::vector<std::shared_ptr<Texture>> texture;          // textures for `road`, by CarColor
     Ref<ParticleSystem> changeEffect;

@@ -32,26 +32,26 @@ public:
 
     void RoundEnds();                       // adds a half circle at each end of the band
 
-    // Fills the mesh with the band. The texture's x runs from 0 to 1 along the band, without the half circles.
+    // Fills the mesh with the band. The texture's x runs from 0 to 1 along the band, and stays constant in the rounded ends.
     void Show(engine::Mesh& mesh) const;
 
 private:
     size_t Inner(CarDirection direction) const { return up == (direction == CarDirection::left) ? 1 : 0; }
-    // Cut and Round change the start of the band. side: the vertex of each pair that lies on the inner side of the curve (0 or
-    // 1); up: the band leads towards +z at its start.
+    // Cut and Round change the start of the band, where the route turns off the road. side: index in each Pair (0 or 1) of the
+    // vertex on the inside of that turn. up: true if the start of the band leads towards +z.
     void Cut(const Edges& road, size_t side, bool up);
     void Round(const Edges& road, size_t side, bool up);
     void Reverse();
     void AddMoon();                         // adds a half circle at the start of the band
-    bool up;    // the end of the band leads towards +z
-    std::array<size_t, 2> bends{};          // number of pairs in its rounded start and end
+    bool up;                                // true: the last piece of the route leads towards +z
+    std::array<size_t, 2> bends{};          // number of pairs in the band's rounded start (element 0) and rounded end (1)
 };
 
-// Collects the points of a line in even steps. Each call of execute_step_drawing_sub adds points towards a new goal.
-// The last point is at most a step from the goal.
+// Builds a line of points at equal distances. Each call of execute_step_drawing_sub continues the line towards a new goal. The
+// last point may lie up to append_distance before the goal.
 class StepDrawer {
 public:
-    float append_distance = 0.2f;           // length of a step, metres
+    float append_distance = 0.2f;           // distance between two points, metres
     std::vector<Vec3> positions;            // the points so far
 
     void Clear() { positions.clear(); }

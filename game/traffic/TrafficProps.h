@@ -6,14 +6,15 @@
 
 namespace police {
 
-// The two places where a road ends at water: routes start at one and arrive at the other.
+// The two shores of a road that water interrupts. startPoint: where a car leaves this road for another one. endPoint: where a
+// car from another road arrives.
 class Brigde : public Component {
 public:
-    Ref<Object> startPoint, endPoint;    // where routes from this road start; where routes to this road arrive
+    Ref<Object> startPoint, endPoint;
     static void Describe(Type<Brigde>& type);
 };
 
-// An obstacle on the square between the roads. It is invisible while a car drives past it on its route.
+// An obstacle on the square between the roads. It is invisible while a car drives along a route that passes close by.
 class ObstacleChangeAlpha : public Component {
 public:
     float minDis = 2;                    // metres; the obstacle hides if a route comes nearer

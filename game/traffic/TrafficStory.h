@@ -11,10 +11,12 @@ class StoryControlTraffic : public Singleton<StoryControlTraffic> {
 public:
     Ref<Object> zheZhao;                     // the layer that covers the streets
     Ref<Animator> anima;                     // the officer
-    Ref<Object> addCamera, successCamera;    // the camera that draws the officer; the camera that draws the confetti
+    // addCamera: the camera that draws the officer. successCamera: the camera that draws the confetti.
+    Ref<Object> addCamera, successCamera;
     Ref<Object> successeffect;               // the confetti
 
-    void StartAnima(Thing* owner, std::function<void()> complete);    // the officer blows his whistle; then calls `complete`
+    // Shows the officer, who blows his whistle. Calls `complete` after 4 seconds, unless `owner` has been destroyed by then.
+    void StartAnima(Thing* owner, std::function<void()> complete);
     void LostGame();                         // shows the officer after a loss
     void SuccessEffect();                    // shows the officer and the confetti after a win
 
@@ -33,8 +35,8 @@ public:
     Ref<Animator> shouZhi;                   // the hand
     Ref<Object> clickShouZhi;                // a hand that taps, or null
 
-    void StartDragTeach(Vec3 startPoint, Vec3 endPoint);    // the hand slides from one point to the other, again and again
-    // The signs grow and shrink, one after the other.
+    void StartDragTeach(Vec3 startPoint, Vec3 endPoint);    // slides the hand from one point to the other, again and again
+    // Makes the signs grow and shrink, one after the other.
     void ScalePathEnd(std::vector<Ref<PathEndTraffic>> pathEndTraffic) { Start(Scale(pathEndTraffic)); }
     void StopMove();                         // hides the hand
     void StopDragTeach();                    // ends the tutorial

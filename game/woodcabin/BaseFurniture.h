@@ -18,17 +18,18 @@ public:
     Ref<ParticleSystem> tipsEffect;           // sparkles, as a hint
     Ref<Object> wrongImagePosi;               // position of the mark "nothing here"
     Ref<Object> ScaleTrans;                   // shrinks a little when the piece is tapped
-    Ref<Animator> anima;                      // animates its door, or null; the state "打开" opens it
+    // Animates the door; null if the piece has no door. The animator's state "打开" opens the door.
+    Ref<Animator> anima;
     Ref<Object> smokeEffect;                  // dust, shown if the piece opens and is empty
-    bool isOncomplete = false;                // the child has searched this piece
-    bool isOnInteract = false;                // the camera is at this piece
+    bool isOncomplete = false;                // true: the child has searched this piece
+    bool isOnInteract = false;                // true: the camera is at this piece
     bool isLostThingIn = false;
 
     void OnReturnMain();                      // call when the camera returns to the room
-    void PlayTipsBy();                        // sparkles, as a hint
+    void PlayTipsBy();                        // plays tipsEffect, as a hint
 
     void OnFirstFrame() override;
-    void OnFrame() override;                  // a swipe over an empty piece returns to the room; some subclasses replace this
+    void OnFrame() override;                  // returns to the room if the child swipes over an empty piece
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Type<BaseFurniture>& type);
@@ -43,14 +44,14 @@ protected:
     virtual void OnCompleteClick();           // called when a piece that is known to be empty is tapped
 
     // Flies the camera to this piece.
-    // inTheWay: a place ("0" to "4", see RandomSwitchWood) to hide, because its furniture would block the view; "": none.
+    // inTheWay: the place in the room, "0" to "4", whose furniture is hidden because it would block the view; "" hides none.
     // squeeze: before the flight, this piece shrinks for a moment to this fraction of its size.
     void FlyHere(const char* inTheWay = "", float squeeze = 0.85f);
     void Opened();    // call when the piece opens; if the lost thing is in it, the child can't leave any more
     void OnComplete();                        // call when the whole piece has been searched
     void ShowLostThing();                     // shows that the lost thing is found; does nothing if it is in another piece
-    void Swing(const char* sound);            // shuts an open door; or opens a shut one and plays `sound`
-    // Calls `call` after so many seconds, unless the child leaves this piece first.
+    void Swing(const char* sound);            // closes the door if it is open; otherwise opens the door and plays `sound`
+    // Calls `call` after `seconds`, unless the child leaves this piece first.
     void Later(float seconds, std::function<void()> call) { Cabin().UntilReturn(this, seconds, std::move(call)); }
     static InteractWood& Cabin() { return *InteractWood::Instance(); }
 
@@ -60,11 +61,11 @@ private:
     void Poke();
     void ReturnImmediately();
 
-    Ref<Collider> boxCollider;                // touch area of the whole piece; disabled during a visit
+    Ref<Collider> boxCollider;                // touch area of the whole piece; disabled while the camera is at this piece
     bool isOpen = false;
-    std::string animaName;                    // name of the door's animator state when the piece was hidden
-    bool isCompleteClick = true;              // an empty piece reacts to taps; false for 2 s after one
-    bool isOnMouse = false;                   // a finger is down on this empty piece, and may swipe
+    std::string animaName;                    // the door's animator state, saved while this piece is hidden
+    bool isCompleteClick = true;              // true: an empty piece reacts to taps; false for 2 s after each tap
+    bool isOnMouse = false;                   // true: a finger went down on this empty piece, and hasn't swiped yet
     Vec2 startMouse{0};
     double timeClick = -3;                    // real time of the last tap, seconds
 };
@@ -72,7 +73,7 @@ private:
 Vec2 FingerShare();                           // finger position, in fractions of the screen
 
 // One of the five places for furniture in the cabin. The object's name is the place's number, "0" to "4". Its child objects are
-// pieces of furniture, of which it shows a random one.
+// pieces of furniture. One of these pieces, chosen at random, is visible.
 class RandomSwitchWood : public Component {
 public:
     std::vector<Ref<Object>> objs;

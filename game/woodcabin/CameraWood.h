@@ -42,7 +42,8 @@ private:
 class GlimpseWood : public Component {
 public:
     float size = .42f;         // his height, in fractions of the screen's height
-    Vec2 inset{.25f, .2f};     // how far right of the corner and below it his feet are; fractions of the screen's height
+    // Position of his feet, in fractions of the screen's height: x to the right of the left edge, y below the lower edge.
+    Vec2 inset{.25f, .2f};
     Ref<Object> inRoom;        // the figure that stands in the room
 
     void OnFirstFrame() override;

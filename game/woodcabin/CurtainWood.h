@@ -47,8 +47,8 @@ private:
     void TellGears(bool canDrag);
 
     Ref<CurtainTeachWood> curtainTeach;
-    Vec3 oldUIPosi{0};                     // where the board rests
-    float teachTime = 0;                   // seconds without a drag; a hint comes at 5
+    Vec3 oldUIPosi{0};                     // the board's place while the child chooses a gear
+    float teachTime = 0;                   // seconds without a drag; at 5, a gear shakes as a hint
     bool isDragGearComplete = false, isOnDragGear = false, isOnLight = false;
 };
 
@@ -57,7 +57,7 @@ class DragGearWood : public BaseDrag {
 public:
     GearType gearType{};
     Ref<Object> wrongImage;                // the mark "doesn't fit"
-    bool UIMoveComplete = false;           // the board has slid in: the gear can be dragged
+    bool UIMoveComplete = false;           // true: the board has slid in, and the gear can be dragged
 
     void OnReturnMain();                   // puts the gear back on the board if it is in the socket
 
@@ -78,7 +78,7 @@ private:
     Ref<CurtainWood> curtain;
     Ref<Object> gear;                      // the part of this object that turns
     Vec3 localPosition{0}, oldrota{0};
-    bool isComplete = false;               // the gear is in the socket
+    bool isComplete = false;               // true: the gear is in the socket
 };
 
 // The crank that opens the curtain. When the child has turned it far enough, the curtain opens fully by itself.
@@ -105,8 +105,8 @@ private:
     MovingSound sound{"10025转动窗户开关"};
     Vec3 size{1};
     bool isOnDrag = false, isComplete = false, isStartDrag = false;
-    bool isOnTips = false;                 // the hint has been given since the last touch
-    float time = 0;                        // seconds without a touch; the hint comes at 6
+    bool isOnTips = false;                 // true: since the last touch, an arrow has shown how to turn the crank
+    float time = 0;                        // seconds without a touch; the arrow appears at 6
 };
 
 // Hints for the curtain's machine.

@@ -41,15 +41,18 @@ private:
     Vec2 startMousePosi{0};
     bool isComplete = false;
     float percent = 0;                   // progress of the opening animation, 0 to 1
-    float tipsTime = 3;                  // seconds without a drag; the hand comes at 7
+    float tipsTime = 3;                  // seconds without a drag; at 7, a hand shows how to open the door
 };
 
 // How a kind of DoorWood behaves.
 struct DoorManner {
     const char *sound, *log;
-    float searched, found;    // seconds from opening until the piece counts as searched; until the lost thing is shown
+    // searched: seconds from the opening of the door until the piece counts as searched.
+    // found: seconds from the opening of the door until the lost thing is shown.
+    float searched, found;
     const char* inside = "";             // name of the camera view into the piece; "": the camera stays
-    const char* inTheWay = "";           // place ("0" to "4") to hide, because its furniture would block the view; "": none
+    // The place in the room, "0" to "4", whose furniture is hidden because it would block the view; "" hides none.
+    const char* inTheWay = "";
 };
 
 // Furniture with a door to drag open: fridge, toy box, medicine box, rice cooker.

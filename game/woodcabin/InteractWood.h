@@ -13,33 +13,34 @@ enum class FurnitureType { WeiBoLu, KaoXiang, BingXiang, WanJuXiang, ChuangLian,
 
 enum class WoodHouseState { idle, busy, gameOver, None };    // idle: furniture can be tapped
 
-// The hippo's cabin, where something is lost. The child taps a piece of furniture, the camera flies to it, and the child opens
-// it. If it is empty, the camera flies back.
+// The hippo's cabin, where something is lost. When the child taps a piece of furniture, the camera flies to this piece, and the
+// child opens the piece. If the piece is empty, the camera flies back.
 class InteractWood : public Singleton<InteractWood> {
 public:
-    bool isGameOver = false;                             // the lost thing has been found
+    bool isGameOver = false;                             // true: the lost thing has been found
     Ref<CameraWood> cameraWood;
     Ref<OverlayWood> uiControl;
     Ref<Object> zhuoZi;    // table below the microwave or oven; its height depends on which of them is there
     std::vector<Ref<BaseFurniture>> furnitureScrite;     // the pieces of furniture that were chosen for this round
     WoodHouseState State = WoodHouseState::idle;
-    bool isOnMoveCamera = false;    // the camera is flying to a piece of furniture, or back to the room
+    bool isOnMoveCamera = false;    // true: the camera is flying to a piece of furniture, or back to the room
 
     void AddGameobj(Ref<Object> obj);                    // adds a piece of furniture to this round
     Ref<Object> GetTrans(FurnitureType type);            // the piece of furniture of this type
     void PlayTips();    // shows sparkles on a random piece that may still hide the lost thing; if possible, on one in view
 
-    void OnClickFurniture(FurnitureType type, std::function<void()> complete);    // flies to that piece, then calls `complete`
+    // Flies the camera to the piece of furniture of this type, then calls `complete`.
+    void OnClickFurniture(FurnitureType type, std::function<void()> complete);
     void OnButtonClick();    // called when the corner button is tapped: leads back from a piece, or out of the cabin
     void ReturnMain(bool IsNeedCallBack);    // flies back to the room; true: furniture accepts taps again
     void HideObjs(const std::string& nameIndex, bool isActi);    // shows (true) or hides the furniture at place "0" to "4"
     // Turns the camera towards the piece of this type if that piece is near the screen's edge. Then calls `complete`.
     void GetCameraByIndex(FurnitureType type, std::function<void()> complete);
 
-    void ShutRoom();                                     // taps on furniture are ignored until OpenRoom
-    void OpenRoom(float seconds);    // accepts taps again after that time; a later ShutRoom or OpenRoom cancels this
+    void ShutRoom();                                     // taps on furniture are ignored until OpenRoom()
+    void OpenRoom(float seconds);    // accepts taps again after `seconds`, unless ShutRoom() or OpenRoom() is called first
 
-    // Calls `call` after this time (0: in the next frame), unless the child first returns to the room with the corner button.
+    // Calls `call` after `seconds` (0: in the next frame), unless the child first returns to the room with the corner button.
     void UntilReturn(Thing* owner, float seconds, std::function<void()> call);
 
     static std::string GetFurnitureName(FurnitureType type);        // name of the camera view of this furniture
@@ -54,7 +55,7 @@ public:
 
 private:
     void ChangeCameraState(FurnitureType type);
-    float tipsTime = 3;                                  // seconds without a touch; the next hint comes at 8
+    float tipsTime = 3;                                  // seconds without a touch; at 8, a piece sparkles as a hint
     std::vector<CallId> untilReturn;
     CallId opening{};
 };

@@ -11,7 +11,7 @@ class LockWood;
 class KaoXiangWood : public BaseFurniture {
 public:
     Ref<ParticleSystem> lockEffect;        // sparkles at the lock, as a hint
-    bool isOnLock = false;                 // the camera is at the lock: the child can solve its puzzle
+    bool isOnLock = false;                 // true: the camera is at the lock, and the child can turn the pictures
 
     void StartLock();
     void LockComplete();                   // call when the lock has fallen off: the door can be opened
@@ -32,15 +32,15 @@ private:
 
     Ref<DragOpenWood> dragOpen;
     Ref<LockWood> lockWood;
-    bool isLookComplete = false;           // the lock is open
-    float time = 2;                        // seconds without a touch; the hint comes at 5
+    bool isLookComplete = false;           // true: the lock is open
+    float time = 2;                        // seconds without a touch; at 5, the lock sparkles
 };
 
 // One picture of the lock. The child turns it upright.
 class RotaLockWood : public Component {
 public:
     Ref<Object> lightEffect;               // visible when the picture is upright
-    Ref<Object> outSideObj;                // a ring around the picture, by which it can be turned too; or null
+    Ref<Object> outSideObj;                // a ring around the picture; dragging the ring turns the picture too; may be null
     Ref<MeshRenderer> render;              // the picture
 
     void Init();                           // turns the picture to a random angle, for the child to turn it back
@@ -67,9 +67,9 @@ class LockWood : public BaseClick {
 public:
     Ref<Animator> anima;
     std::vector<Ref<RotaLockWood>> rotaObjs;
-    std::vector<Ref<Object>> objs;         // the parts that sink into its body when it opens
+    std::vector<Ref<Object>> objs;         // the parts that sink into the lock's body when the lock opens
     Ref<Object> rotaTips;                  // shows how to turn a picture, as a hint
-    bool isOnRota = false;                 // a finger is turning a picture
+    bool isOnRota = false;                 // true: a finger is turning a picture
 
     void Init();                           // starts the puzzle: the pictures can be turned
     void StopRotaTips();
@@ -90,7 +90,7 @@ private:
     Ref<KaoXiangWood> kaoXiang;
     int index = 0;                         // number of pictures that are upright
     bool isOncomplete = false, isIn = false;
-    float rotaTipsTime = 0;                // seconds without a turn; the hint comes at 5
+    float rotaTipsTime = 0;                // seconds without a turn; at 5, a hint shows how to turn a picture
 };
 
 // Chooses one texture at random for all pictures of the lock.

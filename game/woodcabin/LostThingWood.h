@@ -11,10 +11,12 @@ namespace police {
 // found the thing, shows it large and returns to the city.
 class LostThingControlWood : public Singleton<LostThingControlWood> {
 public:
-    LostThingType lostType = LostThingType::XiangLian;    // what is lost; on creation taken from LostThingData, if set there
+    // Type of the lost thing. If LostThingData names a lost thing, OnCreated() takes the type from there.
+    LostThingType lostType = LostThingType::XiangLian;
     std::vector<Ref<Object>> lostObjs;                    // all things that can be lost, by LostThingType
     Ref<Object> nowLostObj;                               // the one of lostObjs that is lost in this game
-    Ref<Object> zheZhao, successEffect;                   // dark layer behind the found thing; shine around it
+    // zheZhao: dark layer behind the found thing. successEffect: shine around the found thing.
+    Ref<Object> zheZhao, successEffect;
 
     void OnClick();                                       // call when the lost thing has been found
 
@@ -24,7 +26,7 @@ public:
 
 private:
     void Init();
-    int GetOldIndex() const;                              // random index in furnitureScrite, other than in the last game
+    int GetOldIndex() const;                              // random index of a piece of furniture, other than in the last game
     void Rota();
 };
 
@@ -40,8 +42,8 @@ public:
 // The lost thing itself.
 class ClickLostWood : public Component {
 public:
-    bool isComplete = false;                              // the child has found it
-    bool isCanClick = false;                              // nothing covers the thing any more: it can be found
+    bool isComplete = false;                              // true: the child has found the thing
+    bool isCanClick = false;                              // true: nothing covers the thing any more, so the child can find it
     void OnClick();
     static void Describe(Type<ClickLostWood>& type) { type.Field("isComplete", &ClickLostWood::isComplete); }
 };

@@ -22,7 +22,7 @@ public:
 class OverlayWood : public UIControlWood {
 public:
     Event<> OnButtonClick;
-    std::vector<Ref<Object>> UIObjs;    // its two pictures: to the station, back to the room
+    std::vector<Ref<Object>> UIObjs;    // pictures on the button: 0 leads to the police station, 1 back to the room
     Ref<ClickWrongWood> clickWrong;
 
     void OnClick() override;
@@ -43,7 +43,7 @@ private:
 class LeftRightButtonWood : public Component {
 public:
     Ref<Object> leftButton, rightButton;
-    bool isCanClick = false;            // the arrows react to taps
+    bool isCanClick = false;            // true: the arrows react to taps
     float movetime = 0.6f;              // seconds from one view to the next
 
     void Init();                        // shows the arrows, and lets the child tap furniture

@@ -34,15 +34,15 @@ private:
     void Fade(Colour to);
 
     Ref<DragRibbishTeachWood> dragRibbishTeach;
-    int count = 0, nowCount = 0;           // pieces in all, and in their bins
+    int count = 0, nowCount = 0;           // count: all pieces; nowCount: pieces that are in their bins
     bool isOnDragRubbish = false, isDragRubbishComplete = false;
-    float teachTime = 0;                   // seconds without a drag; a hint comes at 7
+    float teachTime = 0;                   // seconds without a drag; at 7, a hand shows a piece and its bin
 };
 
 // A piece of rubbish.
 class DragRibbshWood : public BaseDrag {
 public:
-    float scaleFactor = 1;                 // its scale while dragged is 1.1 times this
+    float scaleFactor = 1;                 // a dragged piece grows to 1.1 * scaleFactor times its normal size
     RibbishType ribbishType{};
 
     void OnFirstFrame() override;
@@ -54,7 +54,7 @@ protected:
     void DragOver() override;
 
 private:
-    Ref<Object> BinBelow() const;          // its bin, if the piece is over it; else null
+    Ref<Object> BinBelow() const;          // returns the bin for this piece if the piece is over that bin; otherwise null
     Routine move(Ref<Object> target);
     Ref<RubbishWood> rubbish;
 };

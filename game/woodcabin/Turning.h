@@ -6,7 +6,7 @@
 
 namespace police {
 
-// Returns the angle between two directions: 0 to 360 degrees, clockwise as seen by the camera, which looks towards -z here.
+// Returns the angle between two directions: 0 to 360 degrees, clockwise as seen by the cabin's camera, which looks towards -z.
 // A small counter-clockwise turn gives nearly 360.
 inline float angle_360(Vec3 from, Vec3 to) {
     float angle = Angle(from, to);
@@ -22,9 +22,9 @@ public:
     }
     // Returns true if the finger has moved since the last call.
     bool Moves() { return std::exchange(place, input.Pointer()) != input.Pointer(); }
-    // Returns how far the finger has turned since Begin or the last Accept: 0 to 360 degrees, clockwise.
+    // Returns how far the finger has turned since Begin() or the last Accept(): 0 to 360 degrees, clockwise.
     float Step(const Object& middle) { return angle_360(from, to = FromMiddle(middle)); }
-    void Accept() { from = to; }    // the next Step measures from the finger's present direction
+    void Accept() { from = to; }    // the next Step() measures from the finger's present direction
 
 private:
     static Vec3 FromMiddle(const Object& middle) {
@@ -35,8 +35,8 @@ private:
     Vec3 from{0}, to{0};
 };
 
-// The sound of a thing that a finger moves. In each frame of a drag, call Move if the thing has moved, else Rest. The sound
-// stops after 0.3 seconds of rest.
+// The sound of a thing that a finger moves. In each frame of a drag, call Move() if the thing has moved, otherwise Rest(). The
+// sound stops after 0.3 seconds of rest.
 class MovingSound {
 public:
     explicit MovingSound(const char* key) : key(key) {}

@@ -7,7 +7,7 @@ namespace police {
 // The microwave: a button opens its door.
 class WeiBoLuWood : public BaseFurniture {
 public:
-    Ref<Object> button, tipsObj;    // the button that opens the door; a hint at the button
+    Ref<Object> button, tipsObj;    // button: opens the door; tipsObj: a hint that points at the button
     void OnFirstFrame() override;
     void OnFrame() override;
     static void Describe(Type<WeiBoLuWood>& type);
@@ -18,8 +18,8 @@ protected:
 private:
     static constexpr const char* DoorSound = "10020微波炉门打开";
     void OnClickButton();
-    bool isDone = false;            // the button has been pressed
-    float teachTime = 4;            // seconds without a press; the hint comes at 7
+    bool isDone = false;            // true: the button has been pressed
+    float teachTime = 4;            // seconds without a press; at 7, a hint points at the button
 };
 
 }  // namespace police

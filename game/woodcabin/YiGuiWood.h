@@ -11,7 +11,7 @@ class ZipperAnimaWood;
 // The wardrobe, a tent of cloth with two zippers. The lost thing may hang behind either of them.
 class YiGuiWood : public BaseFurniture {
 public:
-    bool isOnDragZipper = false;                                     // a finger is pulling a zipper
+    bool isOnDragZipper = false;                                     // true: a finger is pulling a zipper
 
     // Call in each frame until the zipper is fully open. name: the name of the zipper's object; precentage: how far the zipper
     // is open, 0 to 1.
@@ -28,10 +28,11 @@ private:
     void Tips();
     std::vector<Ref<ZipperAnimaWood>> zippers;
     bool isCompleteLeft = false, isCompleteRight = false;
-    float time = 0;                          // seconds without a pull; a hint comes at 8
+    float time = 0;                          // seconds without a pull; at 8, a zipper shines as a hint
 };
 
-// The pull of a zipper. It follows the finger along the zipper's path, in the opening direction only.
+// The pull of a zipper: the part that the finger drags. The pull follows the finger along the zipper's path, in the opening
+// direction only.
 class DragZipperWood : public Component {
 public:
     Event<> DragBegin, EndDrag;
@@ -62,7 +63,7 @@ class ZipperAnimaWood : public Component {
 public:
     Ref<Object> lightEffect;                 // shines at the pull, as a hint
     Ref<DragZipperWood> dragZipper;
-    bool isComplete = false;                 // the cloth is fully open
+    bool isComplete = false;                 // true: the cloth is fully open
 
     void OnEnabled() override;
     void OnFirstFrame() override;

@@ -6,8 +6,8 @@
 
 namespace police {
 
-// The path of a zipper's pull: straight lines from point to point. A `share` is a place on the path: 0 at the first point, 1 at
-// the last. The pull never moves backwards.
+// The path of a zipper's pull, the part that a finger drags: straight lines from point to point. A `share` is a place on the
+// path: 0 at the first point, 1 at the last point. The pull never moves backwards.
 class ZipperPath {
 public:
     explicit ZipperPath(const std::vector<engine::Vec3>& points = {});

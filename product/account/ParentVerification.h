@@ -7,8 +7,8 @@ namespace quillo {
 
 using VerifyType = ParentCenterVerifyType;    // what a parent must allow, such as opening the parent centre
 
-// The parental gate: the phone asks a question that small children cannot answer. If a question is already open, Show calls the
-// new onCancel at once.
+// The parental gate: the phone asks a question that small children cannot answer. While a question is open, Show only
+// calls the onCancel that it was given.
 class ParentVerification : public LazyMonoSingleton<ParentVerification> {
 public:
     using Action = std::function<void()>;

@@ -18,7 +18,7 @@ public:
     static void ReadLoginStat();    // asks the phone who is logged in
     static bool IsLogedIn() { return !_ident.empty(); }
     static std::string BaseUrl();
-    static std::string GameID();    // the server's ID of this game, or ""
+    static std::string GameID();    // ID of this game on the server; "" if not configured
 
     template <class T> static void UploadGameData(const T& data, Done onSuccess, Failed onFailed) {
         UploadGameDataPrivate(QLJson::Serialize(data), std::move(onSuccess), std::move(onFailed));

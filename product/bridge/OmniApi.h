@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// `Describe` registers the functions for the phone's key store that other modules can call through facade/OMNI.h.
+// `Describe` registers the functions that other modules can call through facade/OMNI.h: they store texts on the phone.
 struct GlobalOmniApi {
     static void Describe(engine::Type<GlobalOmniApi>& type);
 };

@@ -6,14 +6,14 @@
 
 namespace quillo {
 
-// Texts in the phone's key store. They remain when the app is uninstalled. In the editor they are stored in AppSettings
-// instead. Never log them: they include the child's profile.
+// Texts that the phone stores by key, as in a dictionary. They remain when the app is uninstalled. In the editor they are
+// stored in AppSettings instead. Never log them: they include the child's profile.
 struct KeyChainPrefs {
     static void SetKeyChain(const std::string& key, const std::string& value);
     static std::string GetKeyChain(const std::string& key);
     static void DeleteKeyChain(const std::string& key);
 
-    // Like the functions above, but these use the phone's key store even in the editor.
+    // Like the functions above, but these never use AppSettings, not even in the editor.
     static void SetKeychainValue(const std::string& key, const std::string& value);
     static std::string GetKeychainValue(const std::string& key);
     static void DeleteKeychain(const std::string& key);

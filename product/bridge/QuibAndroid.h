@@ -48,7 +48,7 @@ public:
     }
     static std::string OpenProtocol(Text protocol) { return CallStatic<std::string>("openProtocol", protocol); }
 
-    // The phone's key store: texts that remain when the app is uninstalled.
+    // Texts that the phone stores by key, as in a dictionary. They remain when the app is uninstalled.
     static void SetKeyChain(Text key, Text value);
     static std::string GetKeyChain(Text key);
     static bool DeleteKeyChain(Text key);

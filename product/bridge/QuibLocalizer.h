@@ -14,8 +14,9 @@ public:
     std::string GetLanguageString() override;
     bool IsLanguageSupported(const std::string& lang) override;
     std::string GetPhoneLanguage();
-    // Returns `lang` if this package supports it. Otherwise returns "en", or "zh" if English isn't supported either.
+    // On Android: returns `lang` if this package supports it, otherwise "en", or "zh" if English isn't supported either.
     std::string GetAndroidLanguage(const std::string& lang);
+    // On iOS: always returns "ar" in the Arabic app. Other apps get `lang`, but "en" instead of "ar".
     std::string GetIOSLanguage(const std::string& lang);
 
     // The phone calls Indonesian "id", the app's files call it "in".

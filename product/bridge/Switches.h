@@ -27,7 +27,8 @@ private:
     static bool IsOn(const std::string& key) { return Get(key) != "0"; }
 };
 
-// Features that are on only if the switches above, the configuration and the package's store all allow them.
+// Features that are on only if three parties allow them: the switches above, the configuration, and the app store for which
+// this package was built.
 class QLProductSwitches : public LazyEasyAccess<QLProductSwitches> {
 public:
     QLProductSwitches();    // logs the state of all features

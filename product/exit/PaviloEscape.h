@@ -13,8 +13,10 @@ struct PaviloEscapeData {
     std::string vertical_image;
     std::string open_url;                    // web address of a page about the app, or ""
     std::string logo, app_name;
-    std::string app_key, app_a005_key, oppo_app_key;    // the app's key in most stores, in store A005, in Oppo's store
-    std::string AppKey() const;              // the key for the store of this package
+    // The app has an identifier in each app store, such as "com.company.app": `oppo_app_key` in Oppo's store, `app_a005_key` in
+    // the foreign store with the code A005, `app_key` in all others.
+    std::string app_key, app_a005_key, oppo_app_key;
+    std::string AppKey() const;              // identifier of the app in the store that this package was made for
 
     // Returns the app that `json` describes. Returns nothing if a field has the wrong type or `image` is no web address.
     static std::optional<PaviloEscapeData> Read(const QLJsonObject& json);
@@ -46,7 +48,7 @@ private:
     std::shared_ptr<QLServerDataExchange> sde;          // the running request
     PaviloEscapeData escapeData;
     std::shared_ptr<Texture> escapeImage;               // picture of the recommended app; null: nothing to recommend
-    std::string refused;                                // address of a picture that is unreadable or too large
+    std::string refused;                                // address of an unreadable or too large picture: not fetched again
     TimerSystem::Timer checking;                        // repeats the request until a picture is there
 };
 

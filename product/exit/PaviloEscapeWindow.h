@@ -17,7 +17,7 @@ public:
     // AntiSpamClicker.
     Ref<Rect> selfWin;                       // the panel
     Ref<Text> titleLabel;
-    Ref<Object> confirmBtn, exitBtn;         // each with a Text below it
+    Ref<Object> confirmBtn, exitBtn;         // each has a Text in a child object
     Ref<AntiSpamClicker> closeBtn;
     Ref<RawImage> contentImg;                // the recommended app's picture, as large as its parent allows
     Ref<Rect> seperator;
@@ -51,12 +51,14 @@ private:
     void OnExit();
 
     using RealTime = std::chrono::steady_clock;
-    inline static RealTime::time_point _startTime;    // time of the last call of Open
+    inline static RealTime::time_point _startTime;    // time of the last call of Open()
     Mode currentMode = Question;
     bool isAnimating = false, isOpen = false;
     Ref<CanvasGroup> cg;
     std::optional<PaviloEscapeData> data;
-    bool lastWelcomeSceneState = false;      // the title phase was interrupted: closing the window resumes it
+    // True if the window opened during the title scene. The home page that the phone's plug-in shows over the title is then
+    // hidden while the window is open.
+    bool lastWelcomeSceneState = false;
 };
 
 }  // namespace quillo

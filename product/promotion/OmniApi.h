@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// `Describe` registers the functions of SelfAD that other modules can call through facade/OMNI.h.
+// `Describe` registers the functions that other modules call through facade/OMNI.h to recommend the company's other apps.
 struct SelfADOmniApi {
     static void Describe(engine::Type<SelfADOmniApi>& type);
 };

@@ -23,8 +23,8 @@ public:
 
     bool IsAvailable() const;
     std::optional<SelfADLaunchData> GetLaunchData() const;    // data that another app passed when it started this one
-    // Returns the recommendation to show, or nullopt if none is due now. If one is due but the server has sent none that fits,
-    // returns an empty one, whose IsDefault() is true.
+    // Returns the recommendation to show, or nullopt if no recommendation is due now. If the server has sent no suitable
+    // recommendation, returns an empty record, whose IsDefault() is true.
     std::optional<SelfADOutputData> ShowSelfAD();
     void AcceptAD(const std::vector<std::string>& pars = {});    // call when the child accepts: opens the host app, or a store
     void RejectAD(const std::vector<std::string>& pars = {});    // call when the child refuses

@@ -5,8 +5,8 @@
 
 namespace quillo {
 
-// Stores SelfADData in AppSettings, and the list of each app's games in the phone's key store, which all apps of the company
-// can read. If a request for recommendations fails, repeats it up to three times.
+// Stores the data of SelfAD in AppSettings. Stores the list of each app's games (SelfADConfig) with KeyChainPrefs, where all
+// apps of the company can read it. If a request to the server for recommendations fails, repeats it up to three times.
 class SelfADDataService : public Thing, public ISelfADDataService {
 public:
     static constexpr const char* APP_SETTINGS_KEY = "pavilo_self_ad";

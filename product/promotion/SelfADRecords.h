@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Short names for records that the promotion room shares with other modules.
+// Short names for records that SelfAD shares with other modules.
 using SelfADData = SelfADUniData;                // play times and failed recommendations, saved between launches
 using SelfADServerData = SelfADServerUniData;    // a recommendation that the server has sent
 using SelfADServerAudio = SelfADServerAudioUniData;
@@ -17,7 +17,7 @@ using SelfADType = SelfADUniDataType;
 struct SelfADServerDataType {
     static constexpr const char* UPDATE = "1";     // to update the host app
     static constexpr const char* REGULAR = "2";    // to open the host app, but none of its games
-    static constexpr const char* MODULE = "3";     // to open the game child_code in the host app
+    static constexpr const char* MODULE = "3";     // to open one game in the host app; `child_code` names the game
     static constexpr const char* INSTALL = "4";    // to install the host app
 };
 

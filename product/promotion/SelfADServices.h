@@ -12,7 +12,8 @@ namespace quillo {
 
 using namespace engine;
 
-// Measures time for SelfAD. This and the next two classes are the services that SelfAD uses; tests replace them by mocks.
+// Measures time. SelfAD, which recommends the company's host app, uses this service and the next two; tests replace them by
+// mocks.
 class ISelfADWatchDog {
 public:
     virtual ~ISelfADWatchDog() = default;
@@ -31,7 +32,8 @@ public:
     virtual std::string SelfAppKey() = 0;
     virtual bool IsAppInstalled(const std::string& key) = 0;
     virtual bool IsAppUpToDate(const std::string& key, const std::vector<SelfADServerData>& serverData) = 0;
-    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // true if other apps can't open a game in this version
+    // Returns true if the app `key` is so old that it can be started, but cannot be told which of its games to open.
+    virtual bool IsAppVersionTooOld(const std::string& key) = 0;
 };
 
 // Stores the data of SelfAD, and loads recommendations from the server.

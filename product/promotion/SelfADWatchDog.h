@@ -8,7 +8,7 @@ namespace quillo {
 // Measures how long the child plays, from the start of the program on.
 class SelfADWatchDog : public Component, public ISelfADWatchDog {
 public:
-    inline static float DebugUpTime = 0;      // UpTime returns this in debug builds with pavilo_debug_selfad = 2
+    inline static float DebugUpTime = 0;      // returned by UpTime in debug builds with the setting pavilo_debug_selfad=2
     float UpTime() const override;
     Date CurrentTime() const override;
 

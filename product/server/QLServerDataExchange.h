@@ -13,7 +13,8 @@
 namespace quillo {
 
 struct QLServerDataExchangeFailInfo {
-    int status = 0;      // HTTP status, or the status in the server's answer; 408: timeout, 999: unreadable answer
+    // HTTP status if the request failed, otherwise the status in the server's answer. 408: timeout, 999: unreadable answer.
+    int status = 0;
     std::string info;
 };
 
@@ -48,7 +49,7 @@ public:
 
     static std::string ServerBaseUrl();
     static std::string GetServerBaseUrl(bool beta);
-    static int GetPlatformNumber();    // 1: iOS, 2: Android, 3: Android package for store A005
+    static int GetPlatformNumber();    // 1: iOS, 2: Android, 3: Android package for A005, a store abroad
 
 private:
     void HandleReply(const std::string& reply);

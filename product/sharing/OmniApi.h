@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// `Describe` registers the functions of Social that other modules can call through facade/OMNI.h.
+// `Describe` registers the functions that other modules call through facade/OMNI.h to share pictures on social networks.
 struct SocialOmniApi {
     static void Describe(engine::Type<SocialOmniApi>& type);
 };

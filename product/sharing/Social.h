@@ -38,10 +38,10 @@ public:
     static bool IsAuthorized(Platform) { return false; }
     static void setDismissDelegate(ShareBoardDismissDelegate callback);
 
-    inline static std::string appKey;      // the share module's key for this app
+    inline static std::string appKey;      // key that identifies this app to the share module
 
-    // A share module that ignores the callback of a request calls these functions instead. They pass its result to
-    // authDelegate, shareDelegate or dismissDelegate.
+    // For a share module that cannot use the callbacks given to the functions above: it calls these functions, which pass the
+    // result to authDelegate, shareDelegate or dismissDelegate.
     static void AuthCallback(int platform, int stCode, Text key, Text value);
     static void ShareCallback(int platform, int stCode, Text errorMsg);
     static void ShareBoardCallback();

@@ -26,7 +26,7 @@ struct MediaType {
 using QuibAdMediaType = MediaType;
 struct QuibAdType {};
 
-// One advertisement, as the phone's plug-in sends it. The fields have the names of its JSON; missing ones are empty.
+// One advertisement, as the phone's plug-in sends it in JSON. Fields that the JSON doesn't contain are empty.
 struct QuibAdvertismentData {
     std::string adID, adType, appLink, appKey, appName, ident, iconPath, localApkPath, localImagePath, mediaType, openType,
         showNum, updateTime, vertiserId, tag, adId, adKey, folderPath;
@@ -57,7 +57,9 @@ using QuibAdvertismentDataArrayWrapper = NativeDataList<QuibAdvertismentData>;
 
 struct QuibAdDataHelper {
     using List = std::vector<QuibAdvertismentData>;
-    // Returns a list with one item: the advertisement to show at the start, or an empty record if none fits.
+    // Returns a list with one item, the advertisement to show at the start. Prefers an advertisement whose adType is AD, then
+    // the mediaTypes INDEPENDENT, ALL_AGE and ONE_AGE. The item is an empty record if `list` contains none of these. If `list`
+    // is empty, returns an empty list.
     static List StartUpData(const List& list);
     // Returns only the first advertisement of type AD. If there is none, returns all of type SELFAD: first those for all ages,
     // then those for a single age.

@@ -47,7 +47,7 @@ public:
 
 protected:
     void OnEscapeClick() override;
-    virtual void OnEscape(const std::string& sceneName) = 0;    // called in all scenes except the title
+    virtual void OnEscape(const std::string& sceneName) = 0;    // handles the back key in all scenes but the title
     void PressToLeave();    // the first press shows a tip, the second leaves
 
 private:
@@ -55,7 +55,7 @@ private:
     bool m_IsClicked = false;
 };
 
-// For domestic packages: the phone asks whether to leave.
+// For packages of stores in China: the phone asks whether to leave.
 class QuibEscapeAndroid : public QuibEscapeModuleBase {
 public:
     void OnFirstFrame() override;

@@ -37,7 +37,7 @@ public:
     static void OpenStoreScore();
     static void JoinQQGroup() { QuibAndroid::JoinQQGroup(); }
 
-    static void PlayVideoList(Text iqyId = "");      // ignored within two seconds after the last call
+    static void PlayVideoList(Text iqyId = "");      // a second call within two seconds has no effect
     static void PlayVideoMovie(Text path);
     static void PlayBoxVideo(Text backObj = "", Text method = "");
     static void OpenYouTubeWebView(Text = "") { QuibAndroid::PlayYouTuBeList("", "back.png"); }
@@ -77,7 +77,8 @@ public:
 
 private:
     void Release();
-    // wasLeft: the finger has slid off the button. Lifting it is then no tap, even if it has come back.
+    // wasLeft: the finger slid off the button. Then the touch is no tap, even if the finger returns to the button before it is
+    // lifted.
     bool _buttonDown = false, wasLeft = false;
     double _lastClickTime = -1000;
 };

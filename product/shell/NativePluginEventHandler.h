@@ -29,7 +29,7 @@ public:
     Event<std::string> OnCloseUpdateBabyInfoDialog, OnQuilloUpdate;
     inline static bool IsCloseRecomendView = false, IsCloseVideoAd = false, IsCloseAdPlane = false;
     inline static Event<std::string> OnUserChange;    // raised when another user has logged in, or the user has logged out
-    inline static std::function<void()> OnComplete;          // called when the application ends
+    inline static std::function<void()> OnComplete;          // called when this game quits
     inline static std::function<void()> OnMoviceComplete;    // called when a video has ended
     // Called with the result of a reward video; "callback" means that the video has closed.
     inline static std::function<void(const std::string&)> OnRewardVideo;

@@ -15,7 +15,8 @@ struct NativeOmniApi {
     static void Describe(engine::Type<NativeOmniApi>& type);
 };
 
-// `Describe` registers the functions with which other modules begin and end the title phase, through facade/OMNI.h.
+// `Describe` registers the functions with which other modules begin and end the title phase, through facade/OMNI.h. The title
+// phase lasts from the title scene until the child starts to play.
 struct WelcomeSceneOmniApi {
     static void Describe(engine::Type<WelcomeSceneOmniApi>& type);
 };

@@ -13,7 +13,7 @@
 
 namespace quillo {
 
-// A property list in XML.
+// Named values in Apple's format for settings, the XML property list (.plist).
 class PList {
 public:
     struct Value;

@@ -20,7 +20,7 @@ public:
     // Mutes or unmutes the game on behalf of `asker`. Sound returns when every asker has unmuted the game. SetMuteAll does the
     // same on behalf of the phone. exceptQLAudio: the channels Sfx and Voice stay audible.
     static void Silence(const void* asker, bool mute, bool exceptQLAudio = true);
-    // PauseAll(true, asker) silences all AudioSource components until PauseAll(false, asker). The channels stay audible.
+    // PauseAll(true, asker) silences all AudioSource components until PauseAll(false, asker). Every AudioChannel stays audible.
     static void PauseAll(bool isPause, const void* asker = nullptr);
 
     static void Describe(Type<QLAudio>& type);

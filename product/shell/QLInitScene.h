@@ -10,7 +10,7 @@ namespace quillo {
 // and the phone's splash screen has ended.
 class QLInitScene : public Component {
 public:
-    void EndInitScene();    // call when the phone's splash screen has ended; ignored until the next scene is loading
+    void EndInitScene();    // call when the phone's splash screen has ended; has no effect before this scene's first frame
     bool IsAbleToJumpNextScene() const;
 
     void OnCreated() override;
@@ -51,7 +51,7 @@ private:
     Ref<Object> globalObj;
 };
 
-// Paths of folders that exist only in the company's editor; here always "".
+// Paths of folders that exist only in the company's editor. This program has no such folders, so all paths are "".
 class QLProductEntryEditor : public LazyEasyAccess<QLProductEntryEditor> {
 public:
     std::string RootDir() const { return ""; }

@@ -16,7 +16,7 @@ public:
     static constexpr QuibAndroidRetired::Wordless GetAdvertisementData{}, GetKeychainValue{}, GetSelfAppleId{};
 
     static bool IsAppInstalled(Text) { return !phone.inEditor; }
-    static std::string GetQLAdStateForKey(Text key);    // a feature switch: always on
+    static std::string GetQLAdStateForKey(Text key);    // returns "1" (on) for every feature switch
     static void PlayVideoList(Text url);                // only mutes the game
 };
 

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// `Describe` registers the functions of SpeechEval that other modules can call through facade/OMNI.h.
+// `Describe` registers the functions that other modules call through facade/OMNI.h to score how well a child reads aloud.
 struct SpeechEvalOmniApi {
     static void Describe(engine::Type<SpeechEvalOmniApi>& type);
 };

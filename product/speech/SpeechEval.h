@@ -36,7 +36,7 @@ public:
     static bool IsAvailable();
     static bool IsReady() { return _isReady; }
     static bool IsEvaluating();
-    // If called again before the answer, only the last callback is called.
+    // If this function is called again before the user has answered, only the last callback is called.
     static void RequestRecordPermission(std::function<void(bool)> onResult);
 
     static void Start(EvalType evalType, Text refText, int rank = 100, bool symbol = false, float precision = 1,
@@ -70,7 +70,8 @@ private:
 struct SpeechEvalUtil {
     static std::string GetCoreType(EvalType t);
     static EvalType GetEvalType(const std::string& coreType);
-    // Calls the callback that SpeechEval stores in its static field `callbackMethod`.
+    // Calls the callback in a static field of SpeechEval. `callbackMethod` is the field's name, such as
+    // "_recordPermissionAction".
     static void NativeCallback(const std::string& callbackMethod, const Any& data);
 };
 

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// The `Describe` functions register the functions of Analytics that other modules can call through facade/OMNI.h.
+// The `Describe` functions register what other modules call through facade/OMNI.h to report usage statistics.
 struct UmengOmniApi {
     static void Describe(engine::Type<UmengOmniApi>& type);
 };

@@ -12,22 +12,23 @@ struct UmengEventStorage {
     using Text = const std::string&;
     using Ad = const QuibAdvertismentData&;
 
-    // Report that the copyright screen appeared, and why: the state of the network, or a feature that is switched off.
+    // Report that the copyright screen appeared, and why: there is no Wi-Fi (`net` is not "WIFI"), or advertisements at the
+    // start are switched off (`var` is "关闭自媒体"), otherwise the caller's own reason (`state` or `handwriteState`).
     static void CopyRightEvent(Text state);
     static void CopyRightAppearReason_International(Text net, Text var);
     static void CopyRightAppearReason_Domestic(Text net, Text var, Text handwriteState);
 
-    // The button that opens the train game.
+    // Report events of the button that opens the train game.
     static void RailoCarVerifyPassEvent();
     static void RailoCarClickTimesEvent();
     static void RailoCarButtonExposureEvent();
 
-    // Report that an advertisement was tapped or shown. Only for iOS packages in the store's chart for children. state: the
+    // Report that an advertisement was tapped or shown. Only iOS packages made for children send these reports. state: the
     // advertisement's place on the screen. ID: the advertisement's ID; if it is empty, packetName is reported instead.
     static void SelfChannel_KidsVersion_Click(Text state, Text ID, Text packetName);
     static void SelfChannel_KidsVersion_Exposure(Text state, Text ID, Text packetName);
 
-    // The advertisement's logo in the lower left corner of the title.
+    // Report that the advertisement's logo in the lower left corner of the title was tapped or shown.
     static void LeftLogoClickEventUmeng(Ad data);
     static void LeftLogoClickEventUmeng_International(Ad data);
     static void LeftLogoExposureInternational(Ad data);
@@ -35,7 +36,7 @@ struct UmengEventStorage {
     static void Console_LeftExposureUmeng(Ad data);
     static void Console_Left_UninstallApk_Exposure(Ad data, Text state);
 
-    // Recommendations of what to play or learn next. nextAppId is the key of the recommended app.
+    // Report events of the recommendations of what to play or learn next. nextAppId: identifier of the recommended app.
     static void ScoutHatExposure(Text nextAppId);
     static void ScoutHatClick(Text nextAppId);
     static void ScoutHat_TixiPageExposure(Text nextAppId);

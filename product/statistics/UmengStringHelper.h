@@ -6,8 +6,8 @@
 
 namespace quillo {
 
-// Returns Chinese labels for the statistics: for network, store, language, age and advertisement. Keep their wording, because
-// the statistics are sorted by it.
+// Returns Chinese labels for the statistics: for network, store, language, age and advertisement. Never change a label: the
+// statistics would then count old and new reports separately.
 struct UmengStringHelper {
     using Text = const std::string&;
     using Ad = const QuibAdvertismentData*;    // an advertisement; null: the package's own picture is shown instead
@@ -17,12 +17,12 @@ struct UmengStringHelper {
     // Label for the store's family category. The labels are wrong, but must stay: packages abroad that are in the category get
     // "not in the category", all other packages get "in the category".
     static std::string AOO5orNormal();
-    // True if this package is for a store that opens its own page when another app is advertised.
+    // True if this package is for a store that shows its own page about an advertised app.
     static bool isTurnChannel();
     static std::string TurnToString();         // label for isTurnChannel
 
-    // Each of these functions knows labels for some of: store, chart, network, and the age for which the advertisement is made.
-    // It returns the first label that applies.
+    // Each of the next six functions checks several cases in order, and returns the label of the first that applies. The cases
+    // are, for example: the phone uses mobile data, the package is in the children's chart, the advertisement is for one age.
     static std::string GetDataKidsOffWifi();
     static std::string GetLocalDataOrKids();
     static std::string GetTurnDataKidsInternetAge(Ad data);

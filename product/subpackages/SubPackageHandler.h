@@ -6,7 +6,7 @@ namespace quillo {
 
 // A game inside the company's host app, which is an app that contains many games.
 struct SubPackageHandlerData {
-    std::string id, iconPath, name;    // `name` identifies the game
+    std::string id, iconPath, name;    // games in the list are found by `name`, never by `id`
     std::string timestamp;             // when the game was last played, in Unix seconds; or a value of SubPackageTimeSettings
     std::string subpkgPath, isOpen;    // isOpen: "1" while the game is played
     static void Describe(Type<SubPackageHandlerData>& type);

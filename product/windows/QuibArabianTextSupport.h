@@ -27,7 +27,8 @@ private:
     void SplitStringToMultiLine(const std::string& s);
 
     Ref<Text> label;
-    std::string cachedStr;      // text, style and space for which the lines were last broken
+    // Values for which the lines were last broken. When the Text has other values, its lines are broken again.
+    std::string cachedStr;
     TextStyle cachedSettings;
     Vec2 cachedSpace{-1};
 };

@@ -9,7 +9,8 @@ using namespace police;
 class AutoScrollController;
 class ManualScrollController;
 
-enum class LogStyle { None, Umeng, Error };    // which lines the console shows: all, analytics events, errors
+// Filter of the log console. None: shows all lines; Umeng: only analytics events; Error: only errors.
+enum class LogStyle { None, Umeng, Error };
 
 // A line of the log console, a developer's view of the log on the screen.
 struct AutoLog {
@@ -32,7 +33,7 @@ public:
 
     void Init();    // deletes all lines and removes the filter
     void AddLog(const std::string& text, const std::string& stack, LogType type);    // adds a line; can be called on any thread
-    // Adds a line at once. Call this function only on the main thread.
+    // Adds a line immediately. Call this function only on the main thread.
     void AddLogOnMainThread(const std::string& text, const std::string& stack, LogType type);
     Logs GetAllLogs() const { return GetLogsForType(LogStyle); }    // the lines that LogStyle selects, oldest first
     Logs GetLogsForType(console::LogStyle style) const;

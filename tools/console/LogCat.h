@@ -4,13 +4,14 @@
 
 namespace console {
 
-// Log levels of the phone's console, in which the phone's plug-in displays log lines.
+// Log levels of the phone's console. The native plug-in for Android shows this console, with the game's log and its commands.
 enum class NLogType { VERBOSE, DEBUG, INFO, WARN, ERROR, ASSERT };
 
-// The function behind a command in the phone's console. It is empty in the editor and on iOS, which have no such console.
+// The function behind a command in the phone's console. It is empty in the company's editor and on iOS, which have no such
+// console.
 class LogFuncListener {
 public:
-    using LogFunction = std::function<void()>;    // called on a thread of the phone
+    using LogFunction = std::function<void()>;    // called by the plug-in; the action then runs on the main thread
     explicit LogFuncListener(std::function<void()> action);
     const LogFunction& GetLogFunction() const { return _logFunction; }
 

@@ -13,7 +13,7 @@ public:
     static constexpr int Items = 9;
 
     std::vector<Ref<Rect>> item;         // the items, from the top of the list to the bottom
-    int CurrentIndex = -1;               // index of the line in the lowest item, among the lines that the console shows
+    int CurrentIndex = -1;               // index of the line in the lowest item; lines that the filter hides don't count
     int CurrentShowCount = 0;            // number of items that show a line
 
     void AddLog(const AutoLog& entry);   // adds a new line and scrolls to it

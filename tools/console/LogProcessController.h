@@ -10,7 +10,7 @@ namespace console {
 class LogProcessController : public Component {
 public:
     Ref<Rect> ViewRectTransform;             // the list of log lines
-    Ref<Rect> SmallWindow, BigWindow;        // the position and size of the list in a window, and on the full screen
+    Ref<Rect> SmallWindow, BigWindow;        // the list's place on the screen: small in a window, or on the full screen
     Ref<AutoScrollController> AutoScroll;
     std::vector<Ref<Button>> ButtonGroup;    // buttons that are hidden together with the list
     Ref<Dropdown> commandDropdown;
@@ -20,7 +20,7 @@ public:
     void ShowLogConsole();                   // shows or hides the list
     void PauseOrRecoveryGame();              // pauses the game, or continues it
     void ClearAllLogs();
-    void ShowUmengLogsOrAllLogs();           // next filter: analytics events, errors, all lines
+    void ShowUmengLogsOrAllLogs();           // switches to the next filter: analytics events, errors or all lines
     void CommandDropdown();                  // does nothing but log a warning: commands are switched off
     static void Describe(Type<LogProcessController>& type);
 };

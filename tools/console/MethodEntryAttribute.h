@@ -7,8 +7,8 @@ namespace console {
 
 using namespace police;
 
-// Makes a static method of a class a command in the phone's console. Add it in the class's `Describe` function, as below. A
-// method may have several such entries with different arguments.
+// Offers a static method of a class as a command in the phone's console, which the native plug-in for Android shows. Add the
+// attribute in the class's `Describe` function, as below. A method may have several such entries with different arguments.
 //
 //     type.Method<&Purse::Fill>("Fill");
 //     type.Attribute(MethodEntryAttribute("Fill", "a full purse", {100}));

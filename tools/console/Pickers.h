@@ -15,7 +15,7 @@ using namespace police;
 class Picker : public Component {
 public:
     Ref<Dropdown> drop;
-    std::string scene;    // the scene that is loaded after a change; "": the current one again
+    std::string scene;    // the scene that is loaded after a change; "" reloads the current scene
 
     virtual void OnChange();
     void OnFirstFrame() override;

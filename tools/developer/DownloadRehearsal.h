@@ -13,7 +13,7 @@ using namespace engine;
 class DownloadRehearsal : public Component {
 public:
     Ref<quillo::SectionedFileStreamDebugDrawer> map;    // draws which sections are loaded
-    int size = 20000000;            // bytes
+    int size = 20000000;            // bytes in the simulated file
     std::vector<float> speeds;      // bytes per second, one for each connection
 
     void OnFirstFrame() override;

@@ -22,8 +22,8 @@ void Sibling(Program& program, Hand& hand);
 // Plays the chase after the robber: swipes as the tutorial shows, otherwise towards gifts, and over, under or around obstacles.
 void Runner(Program& program, Hand& hand);
 
-// Plays the cookie game: links chains of cookies of one type, and prefers clue cookies if it can link three. At the end it
-// opens the boxes.
+// Plays the cookie game: links chains of cookies of one type. Prefers the cookies that break the ice around the three boxes of
+// clues, if it can link three of them. Taps the free boxes at the end.
 void Baker(Program& program, Hand& hand);
 
 // Traces the digit on the writing board: drags the arrow along the digit's line.
@@ -32,7 +32,7 @@ void Writer(Program& program, Hand& hand);
 // Looks for the lost puppy: inserts the tape, slides through the recording until the dog appears, and traces digits.
 void Detective(Program& program, Hand& hand);
 
-// Plays the security check: pulls the lever, then searches one suitcase after the other for the things on the board.
+// Plays the security check: pulls the lever, then searches one suitcase after the other for the stolen things.
 void Inspector(Program& program, Hand& hand);
 
 // Opens one piece of furniture after the other in the hippo's cabin.

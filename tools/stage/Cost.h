@@ -8,14 +8,16 @@
 
 namespace stage {
 
-// Measures the performance of the game during a play: frame times, drawing times, and the longest time with nothing to touch.
+// Measures the performance of the game while a play (a test script) runs: frame times, drawing times, and the longest time with
+// nothing to touch.
 class Cost {
 public:
     void AfterFrame(const Program& program);    // call after each frame
     void Print(const Program& program);
 
 private:
-    std::vector<float> frames, drawings;    // times of frames, and times for drawing a frame, milliseconds
+    // In milliseconds. `frames`: time of each frame without drawing. `drawings`: time for drawing, measured every five seconds.
+    std::vector<float> frames, drawings;
     float slowest = 0;                      // longest drawing time, milliseconds
     double slowestAt = 0, nextLook = 0, nextDrawing = 1;
     double waitsSince = 0, longestWait = 0, longestFrom = 0;
@@ -33,7 +35,7 @@ private:
 // DrawPicture draws the current frame into a PNG file. MeasureDrawing returns the time that drawing takes, in milliseconds.
 // Both draw in a forked child process, because a process can't be forked any more once it has drawn.
 void DrawPicture(const std::string& file);
-void KeepScreen();    // makes this process draw, so that the game can take photos; afterwards plays can't use `each`
+void KeepScreen();    // lets the game take photos: this process can draw from now on, but can't be forked any more
 float MeasureDrawing();
 
 }  // namespace stage

@@ -8,7 +8,8 @@
 
 namespace stage {
 
-// Returns all components that `thing` describes, even hidden ones. Searches all loaded scenes, or only `below` if it is given.
+// Returns all components that `thing` describes, even hidden ones. Searches all loaded scenes; if `below` is given, only this
+// object and its descendants.
 std::vector<Ref<Component>> FindComponents(const Thing& thing, const Object* below = nullptr);
 
 // Returns the objects that a finger must touch for this thing. If the thing is a class, these are the objects with such a
@@ -19,7 +20,7 @@ std::vector<Ref<Object>> FindObjects(const Thing& thing);
 std::vector<std::string> ReadValues(const Thing& thing);
 bool SameValue(const std::string& value, const std::string& wanted);    // true if the values are equal; "1.0" equals "1"
 
-// Sets Class.field in all components that match, or only in those below one object. Returns the number of these components.
+// Sets Class.field in all components that FindComponents(thing, below) returns, and returns their number.
 int WriteValue(const Thing& thing, const std::string& value, Object* below = nullptr);
 
 }  // namespace stage

@@ -24,8 +24,8 @@ public:
     void Turn(const Object& dial, float degrees, float seconds);
     void PressKey(const std::string& key);
 
-    // Adds a second finger to the next gesture. The second finger stays down for `seconds`, perhaps longer than the first;
-    // with 0 it only touches briefly.
+    // Adds a second finger to the next gesture. The second finger stays down for `seconds`, even if the first one is lifted
+    // earlier; 0: for a third of the gesture.
     void Join(Way way, float seconds = 0) { second = std::move(way), secondStays = seconds; }
 
 private:
@@ -33,7 +33,7 @@ private:
 
     Program& program;
     Way second;                // path of the second finger; empty: none
-    float secondStays = 0;     // seconds
+    float secondStays = 0;     // how long the second finger stays down, in seconds
 };
 
 }  // namespace stage

@@ -11,7 +11,7 @@ namespace stage {
 
 using namespace engine;
 
-// The target of a line in a play. It is written in one of these forms:
+// The target of a line in a play, which is a test script for the game. It is written in one of these forms:
 //     ClickPhone                       components of this class
 //     ChooseCasePhone[caseType=Rob]    components of this class whose field has this value
 //     Bell.door                        the object in this field, or the button that calls this method
@@ -39,13 +39,13 @@ struct Line {
 
     std::string verb;
     std::string key, value;                      // with, answer, set pref, key, do, picture, scene, bot
-    std::vector<Thing> things;                   // targets of the finger, in order; the field to set
+    std::vector<Thing> things;                   // gestures: their targets, in order; set: the field
     Vec2 toward{0};                              // drag, swipe: distance in screen heights
     float degrees = 0;                           // turn
-    float seconds = 0;                           // wait, hold, in, for, each
+    float seconds = 0;                           // wait, hold, each; for other verbs, the time after `in` or `for`
     float span = 0;                              // the time T in "each S for T"
-    std::optional<Question> what;                // until, expect, where
-    float within = 0;                            // until: seconds after which the line fails
+    std::optional<Question> what;                // the condition after `until`, `expect` or `where`
+    float within = 0;                            // until, bot: seconds after which the line fails
     size_t inner = 0;                            // each: number of lines below that belong to this one
 };
 

@@ -9,7 +9,7 @@
 
 namespace stage {
 
-// Runs the real game with simulated time, for plays. A process can start the game only once.
+// Runs the real game with simulated time, for plays (test scripts). A process can start the game only once.
 class Program {
 public:
     std::map<std::string, std::string> settings;                 // settings from the `with` lines of the play, by name
@@ -21,10 +21,11 @@ public:
     // Fields that the play sets once, when a scene with these fields has loaded and before the scene's code runs.
     std::vector<StageSetting> stageSettings;
 
-    void Start();                                  // starts the engine with these settings; loads no scene
+    void Start();                                  // starts the engine with `settings`; loads no scene
     void Load(const std::string& scene);
     void Resize(const std::string& size);          // sets the size of the window, such as "1280x720"
-    // Sets the phone's answer to a request. The answer stays the same when the game is started again.
+    // Sets what the phone answers when the game sends it this request. The answer stays valid when the play restarts the game
+    // in a new process.
     void Answer(const std::string& request, std::string answer);
     void End();                                    // ends the game
     bool IsRunning() const { return running; }
@@ -40,8 +41,8 @@ public:
     float FrameTime() const { return frame; }
     float CostOfFrame() const { return cost; }     // real time that the main thread needed for the last frame, milliseconds
 
-    // Returns true if the condition holds now; `found` describes the actual state. Conditions with `heard`, `said` and `sent`
-    // search on from the last match or gesture, so successive conditions check the order.
+    // Returns true if the condition holds now; `found` describes the actual state. For sounds (`heard`), log lines (`said`) and
+    // calls to the phone (`sent`), only events since the last match or gesture count, so successive conditions check the order.
     bool Holds(const Question& question, std::string& found);
     // Call before a gesture: later conditions ignore what was heard, said and sent before.
     void SearchFromHere() { searched = {notes.size(), {}}; }

@@ -8,7 +8,7 @@ struct sf_private_tag;    // a type of the library libsndfile
 
 namespace stage {
 
-// Records the sound of a play into a WAV file.
+// Records the game's sound into a WAV file, while a play (a test script) runs.
 class Recorder {
 public:
     Recorder(const std::string& file, bool goOn);    // create a Recorder before Program::Start; goOn: append to the file

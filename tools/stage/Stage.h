@@ -22,10 +22,13 @@ public:
 
     Program program;
     std::string folder;      // folder for pictures, sounds and saved data that remain after the play
-    bool photographs = false;    // option --photos: the game draws all the time, so that it can take photos
+    // True with the option --photos: the photos that the game itself takes are drawn. Without the option, they stay empty.
+    bool photographs = false;
     bool measures = false;   // option --cost: measures the performance
     std::optional<Recorder> recorder;    // records the sound; only with the option --sound
-    bool isCopy = false;     // true: this process is a copy that a line `each` has made
+    // True in a copy of the running game. The line `each` of a play makes such copies at several moments, and runs the indented
+    // lines below `each` in every copy.
+    bool isCopy = false;
 
 private:
     void Do(const Line& line, size_t index, size_t to);
@@ -43,7 +46,8 @@ private:
     void Drag(const Line& line, Vec2 from);
 
     void AfterFrame();
-    void Wait(double until);     // runs frames until the goal is reached or this time has come
+    // Runs frames until this time of the play, in seconds; stops earlier if the current line's condition comes true.
+    void Wait(double until);
 
     std::string file;
     std::vector<Line> lines;

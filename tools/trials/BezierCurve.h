@@ -13,10 +13,11 @@ class BezierCurve : public Component, public Way {
 public:
     // Number of samples per metre when the length of the curve is measured. More are more precise.
     enum class ResFactor { VeryPoor = 3, Poor = 5, Normal = 10, High = 20, VeryHigh = 30 };
-    // None: the node has no handles. Linked and UnLinked: it has two; the curve treats both types alike.
+    // Linked, UnLinked: the node has handles, which set the curve's direction there (the two have the same effect). None: the
+    // node has no handles.
     enum class ConnectionType { None, Linked, UnLinked };
-    // A point of the curve. Its two handles give the direction of the curve there: handle0 before the node, handle1 after it.
-    // They are relative to `origin`.
+    // A point of the curve. handle0 gives the direction of the curve before the node, handle1 after the node. Both are relative
+    // to `origin`.
     struct BezierCurveNode {
         ConnectionType type = ConnectionType::None;
         Vec3 origin{0}, handle0{0}, handle1{0};
@@ -46,7 +47,8 @@ public:
     float CalculateCurveLength(ResFactor res) const;    // measures the length with this precision
     void UpdateCurveData();    // call after a node has changed
     void UpdateCurveDataIfNecessary() { if (dirty) UpdateCurveData(); }
-    int GetCachedLength() const { return NodeCount() + isClosedLoop; }    // number of cached lengths: segments and total
+    // Returns the number of cached lengths: one for each segment, and the total length.
+    int GetCachedLength() const { return NodeCount() + isClosedLoop; }
 
     // Returns the world position at t: 0 is the start, 1 the end. On a closed curve, t can go on beyond 1. With
     // GetVectorLinearMode, equal steps of t cover equal distances.
@@ -86,7 +88,7 @@ private:
     ResFactor resolutionFactor = ResFactor::Normal;
     bool isClosedLoop = false;
     int customLinearModeRes = 0;
-    std::vector<float> cachedLengths;    // length of each piece, then the total
+    std::vector<float> cachedLengths;    // length of each segment, then the total length
     std::vector<LinearModeData> linearMappedPoints;
     bool dirty = true;
 };

@@ -12,12 +12,12 @@ public:
     static constexpr int Size = Board::Size;
 
     Ref<Object> Cube;                    // the tray; the cookies are its children
-    Ref<Animator> kaoXiang;              // the oven; its animator has the parameter "begin"
+    Ref<Animator> kaoXiang;              // the oven; the parameter "begin" of its animator is true while cookies drop
     std::vector<Ref<Customer>> customers;    // the two customers; if both want the same cookies, the first one gets them
     Ref<Object> imageTime;               // the bar that shows the remaining time
     float t = 60;                        // seconds left; the game goes on after 0
     bool isBegin = false;                // true: the customers have ordered, and the clock runs
-    // The cookies on the tray, by column from the left and row from below.
+    // The cookies on the tray, as Cubes[column][row]. Cubes[0][0] is in the lower left corner.
     std::array<std::array<Ref<Cookie>, Size>, Size> Cubes;
 
     static Vec3 PlaceOf(int X, int Y) { return {0.7f + 1.4f * float(X), 0.55f + 1.1f * float(Y), 0}; }

@@ -9,10 +9,12 @@ namespace police {
 // the figure and the corners must share one coordinate space.
 class DragDirection : public Component {
 public:
-    Ref<Object> Player;                  // the figure
+    Ref<Object> Player;                  // the figure; it needs a collider and the tag "Player"
     Ref<Object> Parent;                  // parent object of the nodes
-    std::shared_ptr<Template> node;      // template of a node; like the figure, it has a BoxCollider and the tag "Player"
-    std::vector<Ref<Object>> m_intervalObj;    // nine corners of the path; the seventh is the goal
+    std::shared_ptr<Template> node;      // template of a node; it needs a BoxCollider and the tag "Player"
+    // Nine corners of the path. The path begins with a straight piece from the eighth corner to the ninth, and then leads from
+    // the first corner to the seventh, which is the goal.
+    std::vector<Ref<Object>> m_intervalObj;
     float m_width = 0.2f;                // width of the area along the path that reacts to a finger
     float m_interVal = 0.1f;             // the goal is reached when the figure is nearer than this
     float m_test = 10;                   // degrees by which the figure sways as a hint, while nobody touches it

@@ -25,7 +25,7 @@ private:
 
     Chain chain;
     std::vector<Ref<Cookie>> otherCookies;    // cookies of other colours than the chain; they are darkened
-    bool isDown = false, isFilling = false;   // touches are ignored while gaps are filled
+    bool isDown = false, isFilling = false;   // while isFilling is true, cookies fall into gaps, and touches are ignored
     Vec2 last{0};                             // last position of the finger, pixels
 };
 

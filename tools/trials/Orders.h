@@ -8,13 +8,13 @@
 
 namespace police {
 
-// Decides which cookies the two customers of the prototype want, and which colours the oven makes. At any time, one of the
-// five colours is left out: nobody orders it, and the oven doesn't make it.
+// For the prototype of the cookie game: decides which cookies the two customers want, and which colours the oven makes. At any
+// time, one of the five colours is left out: nobody orders it, and the oven doesn't make it.
 class Orders {
 public:
     std::vector<CookieType> colors;          // all five colours
     std::array<int, 2> index{};              // by customer: index of his favourite colour in `colors`
-    std::array<CookieType, 2> wanted{};      // by customer; both may want the same
+    std::array<CookieType, 2> wanted{};      // for each customer, the cookie that he wants now; both may want the same
     CookieType passName{};                   // the colour that is left out
 
     void Begin(Random& chance);

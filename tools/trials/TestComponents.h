@@ -7,7 +7,7 @@
 #include "trials/teshmeshcre.h"
 #include "view/Camera.h"
 
-// Small components that each try out one thing. They act only in scenes that contain them.
+// Small components that each try out one thing.
 namespace police {
 
 // A tool that a child moves over an object: the watering can (喷壶) or the iron (熨斗). Its work is done when it has touched three
@@ -86,7 +86,7 @@ public:
 // Places cubes along an S-shaped (logistic) curve.
 class testlogi : public Component {
 public:
-    float Logistic_L = 1, Logistic_K = 1, Logistic_X0 = 0;    // the curve's maximum, steepness and middle
+    float Logistic_L = 1, Logistic_K = 1, Logistic_X0 = 0;    // L: highest value of the curve; K: steepness; X0: its middle
     Vec3 startPoint{0}, endPoint{0};
     std::shared_ptr<Template> cube;
 

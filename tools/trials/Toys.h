@@ -21,7 +21,7 @@ private:
     float share = 0;                     // present position, as a fraction of the path, 0 to 1
 };
 
-// Lets a finger drag its object at a constant height, within a rectangle around the parent object.
+// Lets a finger drag the component's object at a constant height, within a rectangle around the parent object.
 class Peg : public Component, public PointerListener {
 public:
     Vec2 field{5, 3};                    // largest distance from the parent along its x and z axes
@@ -32,7 +32,7 @@ public:
     static void Describe(Type<Peg>& type);
 };
 
-// Leads the closed BezierCurve on its object smoothly through the pegs.
+// Leads a closed curve smoothly through the pegs: moves the nodes of the BezierCurve that is a component of the same object.
 class PegLoop : public Component {
 public:
     std::vector<Ref<Object>> pegs;       // the objects through which the curve leads, at least three

@@ -8,8 +8,8 @@ struct BezierPathTest {
     static Vec3 BezierPathCalculation(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
 
     // Returns points along a chain of cubic Bezier curves. Neighbouring curves share a control point, so 7 control points make
-    // 2 curves. `sliderCount` is roughly the number of points on each curve; if it is above the number of control points, the
-    // result is empty. Otherwise the result begins with the first control point twice, and ends before the last one.
+    // 2 curves. `sliderCount` is roughly the number of points on each curve. If it is above the number of control points, the
+    // result is empty. The result contains the first control point twice, and the last one not at all.
     static std::vector<Vec3> CreateCurve(const std::vector<Vec3>& controlPoints, int sliderCount);
 };
 

@@ -20,8 +20,9 @@ public:
 
     // Replaces all ribbons by one along `path`. Sets the y of all points in `path` to `height`.
     Ref<Object> CreatepOint(std::vector<Vec3>& path);
-    // Replaces all ribbons by one along `path`, from one road to another. Appends the points of its middle line to newPathList.
-    // If isTips is true, then also prepares a ribbon along the second road. CreateMesh shows that ribbon.
+    // Replaces all ribbons by one along `path`, which leads from the first road (startPathca) to the second (endPathca).
+    // Appends the points of the ribbon's middle line to newPathList. If isTips is true, also prepares a ribbon along the second
+    // road; the next call of CreateMesh shows it.
     Ref<Object> CreateMeshByPoint(std::vector<Vec3>& path, Ref<PathCalculate> startPathca, Ref<PathCalculate> endPathca,
                                   CarDirection direction, std::vector<Vec3>& newPathList, bool isTips);
     Ref<Object> CreateMesh();                // shows the current ribbon as a new mesh
@@ -29,8 +30,8 @@ public:
     bool isUpOrDowm() const { return false; }
 
     // The next functions change the current ribbon. Call CreateMesh to show the result.
-    void ReStartPoint();                     // cuts off the parts that lie on the two roads
-    void ReEndPoint();                       // cuts off only the part on the second road
+    void ReStartPoint();                     // cuts off the parts that lie on the first and on the second road
+    void ReEndPoint();                       // cuts off only the part that lies on the second road
     void AddSlider();                        // rounds the end: inserts a pair of vertices before the last pair
     void ReCalculateVertices2();             // removes overlaps in sharp bends: merges the vertices on their inner side
 

@@ -36,7 +36,7 @@ public:
         FileHelper::WriteBytesToFile(Common::GetInitialFileFullName(record.AssetBundleNameWithVersion()),
                                      BundleArchive::Pack(tones));
     }
-    void Open() {    // call after the last Ship
+    void Open() {    // call after all calls of Ship()
         manifest.Save(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
         manager = Object::Create("[AssetBundleManager]")->Add<AssetBundleManager>();
         manager->LaunchSync();

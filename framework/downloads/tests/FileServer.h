@@ -18,7 +18,7 @@ public:
         bool hangsUp = false;                   // closes the connection after `stops` bytes; false: stays silent
         bool knowsLength = true, knowsRanges = true;
         size_t part = SIZE_MAX;                 // maximum length of a range in one answer, bytes
-        bool knowsTotal = true;                 // gives the file's length with a range
+        bool knowsTotal = true;                 // true: answers with a part also state the length of the whole file
         int slips = 0;                          // bytes by which a range starts too late
         int pause = 0;                          // milliseconds before each 4 KiB
         std::string header = "";                // an extra line of the answer's header

@@ -16,10 +16,11 @@ namespace content {
 
 class Builder;
 
-// A source file of a room's content. Its place is its path below the folder content/: "resources/common/tavik.model".
+// A source, which is a file of the game's content. For game/figures/content/resources/common/tavik.model, `room` (the module)
+// is "game/figures", and `place` is "resources/common/tavik.model". `hash` is the hash of the file's content.
 struct Source {
-    std::string file, room, place, hash;    // file: path; room: folder of its room, "game/figures"; hash: of its content
-    const Rule* rule = nullptr;                        // the rule by which it is built
+    std::string file, room, place, hash;
+    const Rule* rule = nullptr;    // the rule by which this source is built
     enum { Waiting, Begun, Done, Failed } state = Waiting;
 };
 
@@ -31,14 +32,14 @@ public:
     Step(Builder& builder, const Source& source) : source(source), builder(builder) {}
     const Source& source;
 
-    // Returns the file path of another source; "" if not found. `place` is for example "common/figure.clip".
+    // Returns the file path of another source; "" if not found. `place` is the path below resources/: "common/figure.clip".
     std::string SourceAt(const std::string& place);
-    // Returns the file path of a built file; "" if not found. `place` is for example "common/tavik.glb".
+    // Returns the file path of a built file; "" if not found. `place` is the path below resources/: "common/tavik.glb".
     std::string Built(const std::string& place);
     // Returns true if a sound or scene of this name exists. `kind` is "sound" or "scene".
     bool Knows(const std::string& kind, const std::string& name);
 
-    // Adds a note for the author, which is printed after the build.
+    // Adds a note, which is printed after the build.
     void Tell(std::string word) { words.push_back(std::move(word)); }
 
     // Adds a built file. Its name is that of the source, but with `ending` instead of the rule's ending.
@@ -60,16 +61,17 @@ public:
 
     bool Build();                        // call once; false if there are faults
     std::vector<std::string> faults;     // what is wrong in the sources, with file and line
-    std::vector<std::string> words;      // notes for the author, from Step::Tell
-    std::atomic<int> built = 0;          // number of sources, or items of sources, that were not in the cache
+    std::vector<std::string> words;      // notes from Step::Tell, to print after the build
+    std::atomic<int> built = 0;          // how many sources, or parts of sources, were not found in the cache
 
 private:
     friend class Step;
     void ReadWalls();
     void Gather();
     void BuildFirst();
-    void Finish(Source& source);         // builds a source of the turn Rule::Then, after those that it needs
-    // Does the work; an exception becomes a fault of this source.
+    // Builds a source whose rule reads built files (Rule::Then). Sources that it needs are built before it.
+    void Finish(Source& source);
+    // Calls `work`. If it throws an exception, the message is added to `faults`.
     void Try(Source& source, const std::function<void()>& work);
     void Make(Source& source, const Rule::Part& part);
     void Hear(const engine::Data& words);
@@ -82,13 +84,16 @@ private:
     void PackBundles();
     void RemoveOld();
 
-    std::string Answer(const std::string& question);    // the current answer to a question of a step: a hash, or ""
+    // Returns the current answer to a question of a Step; "" if the file or name doesn't exist.
+    std::string Answer(const std::string& question);
     const Source* FindSource(const std::string& place) const;
     const std::set<std::string>& Names(const std::string& kind);
 
     const std::string root, out;
     const Cache cache;
-    std::string types;                   // hash of the type list; if it changes, sources of the turn Rule::Then are built again
+    // Hash of all classes and fields that scenes can use. After a change, all sources whose rules read built files (Rule::Then)
+    // are built again.
+    std::string types;
     // By room: the rooms whose content it may use; a room that isn't listed may use all.
     std::map<std::string, std::set<std::string>> walls;
     std::vector<Source> sources;

@@ -8,12 +8,15 @@ namespace content {
 
 class Step;
 
-// How to build the sources of one kind. For a new kind, add a line to the table in Rules.cpp.
+// How to build content files of one kind, such as *.model. These files are called sources. For a new kind, add a line to the
+// table in Rules.cpp.
 struct Rule {
     std::string ending;                      // ending of the file names of this kind
     // Increase this number after a code change that affects the built files: then all sources of this kind are built again.
     int version = 1;
-    std::function<void(Step&)> build;        // builds a source; empty: such sources are only read when others are built
+    // Builds one source. Empty if the items from `parts` are built instead, or if files of this kind are only read by other
+    // sources, as with .clip.
+    std::function<void(Step&)> build;
 
     enum Turn {
         First,                               // these rules read only sources; they run first, on all cores
@@ -29,6 +32,7 @@ struct Rule {
     std::function<std::vector<Part>(const std::string& file)> parts = {};
 };
 
-const Rule& RuleFor(const std::string& place);    // the first rule whose ending matches `place`
+// Returns the rule for a source. `place` is the path of the source below the folder content/.
+const Rule& RuleFor(const std::string& place);
 
 }  // namespace content

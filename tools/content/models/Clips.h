@@ -12,8 +12,9 @@ namespace content {
 //     clips:
 //       salute: { keys: [[0, rest], [.35, salute], [1.3, salute], [1.7, rest]] }
 //
-// A pose lists only the differences from rest. In every clip the figure breathes, and its eyes and hips move slightly earlier
-// than its head and hands. The key `from` includes the poses and clips of another source.
+// A pose lists only the differences from rest. Each entry of `keys` is a time in seconds and a pose. In every clip the figure
+// breathes, and its eyes and hips move slightly earlier than its head and hands. A source with the line `from: common/figure`
+// also has the poses and clips of common/figure.clip.
 std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skeleton, const FindSource& find);
 
 }  // namespace content

@@ -9,7 +9,7 @@ namespace content {
 // A coloured ring around the pupil, up to the radius `to`. Its colour changes from `below` at the bottom to `above` at the top.
 struct EyeRing { float to; Colour below, above; };
 Shape EyeBall(const std::vector<EyeRing>& rings, Vec2 gaze);    // gaze: x and y of the pupil's centre on the ball
-Shape EyeSpot(Vec2 at, float radius);                    // a round highlight at `at` (x and y), slightly above the ball
+Shape EyeSpot(Vec2 at, float radius);                    // a round highlight on the ball; at: x and y of its centre
 // A lid: a strip of the ball from one angle to another, in degrees. 0 is the front of the eye, 90 the top, 180 the back.
 Shape EyeLid(float from, float to, float radius);
 

@@ -28,6 +28,6 @@ struct Head {
     bool Holds(Vec3 point) const { return glm::dot(point, point) < glm::dot(At(point), At(point)); }
 };
 
-Vec3 Direction(float azimuth, float elevation);    // the direction of a place on the head
+Vec3 Direction(float azimuth, float elevation);    // direction from the head's centre to this place
 
 }  // namespace content

@@ -21,7 +21,7 @@ struct Finish {
     float gloss = 0.13f, glow = 0, rim = 1;
     float gradient = 0.06f;       // how much lighter the top of the part is than its bottom, as a fraction
     bool open = false;            // true: the part gets no ambient occlusion
-    bool covers = false;          // true: the part lies on another one and hides the surface below it
+    bool covers = false;          // true: the part lies flat on another part, and hides what is under it
     std::string mesh = "body";
     bool hidden = false;          // true: the mesh is invisible until the game shows it
     std::string material;         // name of a material; "": only vertex colours
@@ -45,7 +45,8 @@ struct BuiltMesh {
     bool hidden = false;
     std::vector<BuiltCorner> corners;
     std::vector<uint32_t> triangles;
-    float strays = 0;             // largest distance from the surface of the full model, as a fraction of the mesh's size
+    // For a simplified copy of a mesh: largest distance from the surface of the original, as a fraction of the mesh's size.
+    float strays = 0;
     struct Level { float strays; std::vector<uint32_t> triangles; };
     std::vector<Level> levels;    // simpler versions of the mesh for a distant camera, the finest first; they share the corners
 

@@ -52,7 +52,8 @@ private:
     Shape MakeShape(const Data& part, const Scope& scope) const;
     Shape MakeTube(const Data& part, const Scope& scope, bool& placed) const;
     Mat4 PlaceOf(const Data& part, const Scope& scope) const;
-    float Front(const Scope& scope, const Mat4& place, Vec2 at) const;    // height (z) of the surface below this point
+    // Returns the z of the frontmost surface of `scope.grounds` at this x and y, in the coordinates of `place`.
+    float Front(const Scope& scope, const Mat4& place, Vec2 at) const;
 
     Model& model;
     const FindSource& find;

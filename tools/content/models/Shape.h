@@ -16,14 +16,14 @@ struct Shape {
     // A vertex. Several triangles can share it.
     struct Corner {
         Vec3 at{0}, normal{0, 1, 0};
-        float along = 0;    // position along a Tube, or up a Lathe, 0 to 1; used by bands and joints
+        float along = 0;    // position along a Tube, or up a Lathe: from 0 to 1
         Colour colour;
-        bool coloured = false;    // true: the vertex has its own colour; false: that of the part
+        bool coloured = false;    // true: `colour` applies; false: the vertex gets the colour of its part of the model
         float around = 0;         // degrees around the y axis of a Lathe: 0 in front, 90 at +x
         Vec2 coordinate{0};       // position in the texture
     };
-    // A coloured stripe in the surface. along: from and to, 0 to 1. around: from and to in degrees; two equal values are a full
-    // ring.
+    // A coloured stripe in the surface. `along` has the two ends of the stripe along the shape, as fractions of its length.
+    // `around` has the two ends around the shape, in degrees; two equal angles make a full ring.
     struct Band { Vec2 along; Vec2 around; Colour colour; };
     std::vector<Corner> corners;
     std::vector<uint32_t> triangles;
@@ -31,7 +31,8 @@ struct Shape {
     void Add(const Shape& other);
     void Place(const Mat4& matrix);    // moves, turns and scales the shape; a matrix may also mirror it
     void Bend(const std::function<Vec3(Vec3)>& warp);            // moves each vertex from p to warp(p), and adapts the normals
-    // Colours the stripes; the shape needs rows and columns of vertices at their edges.
+    // Colours each triangle whose centre is inside a stripe. The edge of a stripe follows the triangles, so it is straight only
+    // along a row of vertices.
     void Paint(const std::vector<Band>& bands);
 };
 
@@ -40,11 +41,12 @@ struct Shape {
 extern thread_local float fineness;
 extern thread_local bool roundsEdges;    // false: boxes and plates have sharp edges
 extern thread_local bool fromAfar;       // true: halves the minimum number of segments of round shapes
-int Segments(float wanted, int least = 3);    // `wanted` segments at full detail, adapted to the detail of this thread
+// Returns how many segments a round shape gets at this thread's detail, at least `least`. wanted: the number at full detail.
+int Segments(float wanted, int least = 3);
 
 using Points = std::vector<Vec3>;
 
-// A surface through at(u, v), with a row of vertices for each of `us` and `vs`. Its outside faces away from the point `inside`.
+// A surface with a vertex at(u, v) for each u in `us` and each v in `vs`. Its outside faces away from the point `inside`.
 Shape Sheet(const std::vector<float>& us, const std::vector<float>& vs, const std::function<Vec3(float, float)>& at,
             Vec3 inside = Vec3(0));
 std::vector<float> Even(int count, float from = 0, float to = 1);    // count + 1 values in even steps
@@ -57,7 +59,8 @@ Shape Ring(float radius, float thickness, float from = 0, float to = 360);
 // Turns an outline around the y axis. The outline lists radius and height; a repeated point makes a sharp edge. depth: factor
 // for the size along z. sides: number of flat sides, such as 6 for a hexagonal nut; 0: round.
 Shape Lathe(const Outline& profile, float depth = 1, const std::vector<Shape::Band>& bands = {}, int sides = 0);
-// A tube along the points, with a radius for each. `rings`: positions (0 to 1) of extra vertices, where the tube has to bend.
+// A tube along the points, with a radius for each. `rings`: positions (0 to 1) where the tube gets extra vertices, because it
+// bends there when a joint moves.
 Shape Tube(const Points& points, const std::vector<float>& radii, const std::vector<Shape::Band>& bands = {},
            const std::vector<float>& rings = {});
 // A flat plate; corner: radius of the outline's corners; half: half the thickness.

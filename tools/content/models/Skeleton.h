@@ -12,10 +12,10 @@ namespace content {
 struct Joint {
     std::string name;             // name in the sources
     std::string called;           // name in the built file
-    int parent = -1;              // index of the joint that carries this one; -1: none
+    int parent = -1;              // index of the parent joint; -1: none
     Vec3 at{0};                   // position, measured from the point between the figure's feet
     Quat turn{1, 0, 0, 0};        // rotation in world space
-    Vec3 size{1};                 // scale of this joint and all joints below
+    Vec3 size{1};                 // scale of this joint; its child joints are scaled too
     std::string choice;    // only one of the joints with the same `choice` is visible, initially the first; "": always visible
     bool hidden = false;          // true: invisible at first
 };
@@ -41,7 +41,8 @@ struct Skeleton {
 // Reads a *.skeleton source with these parameters.
 Skeleton ReadSkeleton(const Data& source, const std::string& file, const Values& values);
 
-Head ReadHead(const Data& said);                // reads the key `surface` of a group of joints: the shape of the head
+// Reads the shape of a head from the value of the key `surface`.
+Head ReadHead(const Data& said);
 // Returns the rotation of a limb: its y axis points along `along`, and its z axis as far towards `look` as possible.
 Quat Limb(Vec3 along, Vec3 look);
 // Replaces "±" in a name by "R" for the figure's right side (side above 0, +x), or "L" for its left: "ear ±" becomes "ear R".
@@ -50,7 +51,7 @@ std::string OfSide(std::string name, float side);
 // other in the order of the keys. The axes are fixed: an earlier rotation doesn't turn them.
 Quat ReadTurn(const Data& said);
 
-float Number(const Data& data, float otherwise = 0);    // `otherwise` if `data` isn't a number
+float Number(const Data& data, float otherwise = 0);    // returns `otherwise` if `data` isn't a number
 // Reads a list of three numbers. A single number is used for all three; for any other data, returns `otherwise`.
 Vec3 Triple(const Data& data, Vec3 otherwise);
 

@@ -8,10 +8,10 @@ namespace content {
 
 using namespace engine;
 
-// The parameters of a source, by name. Texts of the source that contain a $ are formulas with these parameters:
+// The parameters of a model or skeleton file, by name. Texts of the file that contain a $ are formulas with these parameters:
 //
 //     size: $body                      the parameter body, here a list
-//     at: [0, $body.y*.60 + .30, 0]    .x .y .z are the items of a list, .word is a member
+//     at: [0, $body.y*.60 + .30, 0]    .x .y .z are the items of a list; $eyes.size is the member size of the map eyes
 //     radii: $thick*[.07, .06]         lists are calculated item by item; min(a, b) and max(a, b) also work
 class Values {
 public:

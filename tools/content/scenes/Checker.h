@@ -9,14 +9,14 @@
 
 namespace content {
 
-// Functions that resolve the references from a source to other files.
+// Functions that look up what a source (a content file, such as a scene) refers to in other files.
 struct Links {
     // Returns the built template of this path; null if not found.
     std::function<Data(const std::string& path)> built;
     // Returns an error message if `path` doesn't lead to an asset of this type; otherwise "".
     std::function<std::string(const TypeInfo& type, const std::string& path)> faultOfAsset;
-    // Returns true if this name exists. `kind` is "sound", "scene", "state", "trigger" or "parameter". The last three are
-    // looked up in the animator graph with the path `graph`.
+    // Returns true if this name exists. `kind` is "sound", "scene", "state", "trigger" or "parameter". States, triggers and
+    // parameters are looked up in the animator graph with the path `graph`.
     std::function<bool(const std::string& kind, const std::string& name, const std::string& graph)> knows;
 };
 
@@ -28,7 +28,8 @@ public:
 
     // Checks a value, and returns it in the form that the game reads. `what` is the value's name in messages: "Light.colour".
     Data Check(const Data& written, const ValueType& type, const std::string& what);
-    Data CheckFields(const Data& written, const TypeInfo& type);                 // checks all fields of a record
+    // Checks the fields that a source sets in an object of this class. Returns them in the form that the game reads.
+    Data CheckFields(const Data& written, const TypeInfo& type);
     // Returns the field of this name. If sources can't set it, adds a fault and returns null.
     const FieldInfo* Settable(const TypeInfo& type, const std::string& field, int line);
 
@@ -49,11 +50,11 @@ private:
     std::vector<std::string> faults;
 };
 
-// Builds a source that contains a single record. `type` is the record's type; null: the source is a *.table.yaml, which names
-// its own type.
+// Reads a source that sets the fields of one class, such as a material. Returns the fields in the form that the game reads.
+// `type` is this class; null: the source is a *.table.yaml, whose `type` key names the class.
 Data BuildRecord(const std::string& file, const Links& links, const TypeInfo* type = nullptr);
 
-// Returns the list of types that the game can read, as text. When this text changes, all sources are checked again.
+// Returns a text that lists all classes with their fields and methods. When this text changes, all scenes are checked again.
 std::string TellTypes();
 
 }  // namespace content

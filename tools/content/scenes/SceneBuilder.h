@@ -21,8 +21,8 @@ private:
     struct Field {
         const FieldInfo* info;
         Data value;
-        // Index of the object from which paths in `value` are looked up; -1: `value` comes from a built template, which has no
-        // paths.
+        // Index of the object from which paths in `value` are looked up; -1: `value` comes from a built template, where indices
+        // have already replaced the paths.
         int from = -1;
     };
     // A component of an object.
@@ -38,7 +38,8 @@ private:
         std::string name, tag;
         int parent = -1, line = 0, layer = -1;
         bool active = true;
-        Data at, turn, size, rotation;    // position, rotation and scale; null: default
+        // Position, rotation and scale; null: default. `turn` is in degrees, `rotation` a quaternion; only one of them is set.
+        Data at, turn, size, rotation;
         std::vector<Part> parts = {};
         std::vector<int> children = {};
     };
@@ -52,8 +53,8 @@ private:
     void ReadObject(const std::string& name, const Data& said, const Data& row, int parent);
     int Add(int parent, const std::string& name, int line);
     int Use(const std::string& path, int parent, int line);
-    // Applies the keys in `said` to an object. If `whole` is true, `use` and `rows` are allowed too, and ignored: they were
-    // applied before.
+    // Applies the keys in `said` to an object. If `whole` is true, skips the keys `use` and `rows`, which were applied before;
+    // otherwise these two keys are a fault.
     void Apply(int node, const Data& said, bool whole = false);
     Part& PartOf(int node, const TypeInfo& type, int line);
     void SetPart(int node, const std::string& type, const Data& fields, int from);

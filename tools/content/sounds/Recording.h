@@ -32,7 +32,7 @@ public:
     void SetLevel(double decibels, double loudest = 0);
     double Pitch() const;                               // median pitch of a voice in Hz; 0 if no voice is found
 
-    std::string ToOgg(const std::string& speaker = "") const;    // an OGG file; its comments name the speaker
+    std::string ToOgg(const std::string& speaker = "") const;    // returns an OGG file, with `speaker` in its metadata
 
 private:
     std::vector<std::string> Format(int rate = Rate) const;    // the format of the samples, as arguments of sox
@@ -49,7 +49,7 @@ constexpr double VoiceLevel = -20, SoundLevel = -24, MusicLevel = -34;
 // Highest value of Loudest() for music and effects, in dB: a louder moment would startle a small child.
 constexpr double Startling = -18;
 
-// Seconds of silence at the end of a sound that doesn't loop, because players stop a twentieth of a second early.
+// Seconds of silence at the end of a sound that doesn't loop, because the game stops each sound a twentieth of a second early.
 constexpr double Tail = 0.06;
 
 std::vector<std::string> Words(const std::string& text);    // split at spaces

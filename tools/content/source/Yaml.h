@@ -9,7 +9,7 @@ namespace content {
 
 using namespace engine;
 
-// An error in a source file, with its line.
+// An error in a content file. The message begins with the file and the line number.
 struct SourceError : Exception {
     SourceError(const std::string& file, int line, const std::string& what)
         : Exception(file + ":" + std::to_string(line) + ": " + what) {}
@@ -18,6 +18,6 @@ struct SourceError : Exception {
 // Returns the content of a YAML file as a tree of values with their line numbers. Quoted values are always texts, never
 // numbers.
 Data ReadYaml(const std::string& file);
-Data ParseYaml(const std::string& text, const std::string& file);    // the same for a text; `file` is for error messages
+Data ParseYaml(const std::string& text, const std::string& file);    // parses a YAML text; error messages name `file`
 
 }  // namespace content
