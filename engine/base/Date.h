@@ -34,7 +34,8 @@ struct Date {
     Date ToLocal() const;
     Date ToUtc() const;
 
-    // The format of HTTP headers, "Sun, 06 Nov 1994 08:49:37 GMT" (RFC 1123). ReadHttp returns false for any other text.
+    // The format of HTTP headers, "Sun, 06 Nov 1994 08:49:37 GMT" (RFC 1123). ToHttp converts the date to UTC first.
+    // ReadHttp returns false for any other text.
     std::string ToHttp() const;
     static bool ReadHttp(std::string_view text, Date& date);
 

@@ -15,10 +15,10 @@ bool ParseNumber(std::string_view text, double& value);    // false unless the w
 bool ParseNumber(std::string_view text, int64_t& value);
 bool ParseNumber(std::string_view text, uint64_t& value);
 
-std::vector<std::string> Split(std::string_view text, char separator);
+std::vector<std::string> Split(std::string_view text, char separator);    // keeps empty parts
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 std::string_view Trim(std::string_view text);
-std::string Lower(std::string_view text);                  // changes only A to Z
+std::string Lower(std::string_view text);                                 // changes only A to Z
 std::string Replace(std::string text, std::string_view what, std::string_view with);
 
 // Units() returns the length of a text, UnitPart() a part of it. Both count in UTF-16 units: most characters are one unit, an

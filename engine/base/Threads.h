@@ -8,7 +8,8 @@ namespace engine {
 // files, JSON, XML and digests.
 bool OnMainThread();
 
-// Runs an action on a worker thread. There are at most four workers: further actions wait for a free one.
+// Runs an action on a worker thread. There are at most four workers: further actions wait for a free one. RunOnWorker and
+// RunAside log an exception that the action throws.
 void RunOnWorker(std::function<void()> action);
 
 // Runs an action that mostly waits, such as a download, on a thread of its own, so that it occupies no worker.

@@ -21,8 +21,8 @@ namespace engine {
 //         type.Method<&Doorbell::OnClick>("OnClick");
 //     }
 //
-// The file types.cpp in the class's folder registers the class. An enum class needs no description if its values are 0 to 127
-// and scenes use the names from the code. For other enumerations, write a free function beside the enumeration:
+// To register the class, add types.Add<Doorbell>() to types.cpp in its folder. An enum class needs no description if its values
+// are 0 to 127 and scenes use the names from the code. For other enumerations, write a free function beside the enumeration:
 //
 //     inline void Describe(EnumType<Medal>& type) { type.Value("gold", Medal::First); }
 
@@ -127,7 +127,8 @@ public:
     template <class T> T* Cast(void* object) const { return static_cast<T*>(Cast(object, typeid(T))); }
 
     // Find a member in this class, then in its bases; null if not found. To use the member on an object, pass the object's
-    // address in `*owner`. The function changes `*owner` to the address that FieldInfo and MethodInfo need for this member.
+    // address in `*owner`. The function adjusts this address if the member belongs to a base class, which may begin elsewhere
+    // in the object. Then pass `*owner` to FieldInfo::Get or MethodInfo::call.
     const FieldInfo* Field(std::string_view name, void** owner = nullptr) const;
     const MethodInfo* Method(std::string_view name, void** owner = nullptr) const;
 
@@ -151,7 +152,7 @@ public:
     template <class T> void Add();
 
     const std::vector<const TypeInfo*>& All() const { return all; }
-    const TypeInfo* Find(std::string_view name) const;    // by short or full name
+    const TypeInfo* Find(std::string_view name) const;    // by short or full name; null if not found
     const TypeInfo* Find(const std::type_info& id) const;
 
 private:

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// A loaded file, such as a template, texture, clip or table. It stays in memory as long as a shared pointer holds it, even if
-// it came from an asset bundle (a file with many assets) that has closed since.
+// A loaded file, such as a texture, a sound or a table. It stays in memory as long as a shared pointer holds it, even if it
+// came from an asset bundle (a file with many assets) that has closed since.
 class Asset {
 public:
     virtual ~Asset() = default;
@@ -21,7 +21,8 @@ public:
     std::string text;
 };
 
-std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);    // from resources/; null if not found
+// Loads the file resources/`path`, written without its extension. Returns null if the file is missing or cannot be loaded.
+std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);
 
 // Converts a shared pointer to asset type A into a shared pointer to type B, when A and B are known only at run time:
 // ValueType::copy of A stores the asset in this linker, then ValueType::read of B takes it out.

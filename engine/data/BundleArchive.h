@@ -9,7 +9,7 @@
 namespace engine {
 
 // An asset bundle: one file that holds assets by their project path, "assets/police/voice/01002.ogg". Loaded assets stay valid
-// after the bundle has closed.
+// after the BundleArchive is destroyed.
 class BundleArchive {
 public:
     static std::shared_ptr<BundleArchive> Open(const std::string& file);    // null if the file is missing or damaged

@@ -12,7 +12,7 @@ namespace engine {
 
 // An exact decimal number of up to 29 digits.
 struct Decimal {
-    std::string digits;
+    std::string digits;    // with sign and point: "-12.50"
     bool operator==(const Decimal&) const = default;
 };
 // Data stores a Decimal as a double, which keeps 15 digits.

@@ -11,14 +11,16 @@ namespace engine {
 
 // Reads and writes records (objects of classes with a Describe function), lists and maps as XML. The element of a record is
 // named after its type and contains one element for each field. The element of a list contains the list's items. The root
-// element for a list of Case records is <ArrayOfCase>. References and other types that can't be read back are refused.
+// element for a list of Case records is <ArrayOfCase>.
 //
 //     <Case><type>Rob</type><names><string>塔维</string></names></Case>
 //
 // Reading skips elements that match no field. Fields without an element keep their value. External entities are never loaded.
-void ReadXml(std::string_view xml, void* to, const ValueType& type);            // reads UTF-8 text; throws FormatException
+// ReadXml throws FormatException if the XML is damaged or begins with the element of another type. WriteXml throws
+// NotSupportedException for references and other types that could not be read back.
+void ReadXml(std::string_view xml, void* to, const ValueType& type);             // reads UTF-8 text
 void ReadXml(const pugi::xml_node& element, void* to, const ValueType& type);    // reads an element of a parsed document
-std::string WriteXml(const void* from, const ValueType& type);    // throws NotSupportedException
+std::string WriteXml(const void* from, const ValueType& type);
 
 template <class T> T ReadXml(const auto& xml) {
     T value{};

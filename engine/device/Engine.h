@@ -12,8 +12,8 @@ struct EngineOptions {
     std::vector<std::string> scenes;    // scenes that can be loaded by index; the game begins with 0
     std::string content;                // folder of the built content; "": "data" beside the program
     std::function<void()> onLoad;       // called at the end of StartEngine, before the first scene loads
-    // Does the start-up work of scene 0; returns true when it is done. The engine never calls this function. Only code that
-    // skips scene 0 calls it: every frame, until the result is true.
+    // Does the start-up work of scene 0; returns true when it is done. The engine never calls this function. It is for programs
+    // that start with another scene, such as test scripts: they call it every frame until the result is true.
     std::function<bool()> startUp;
     std::string save;                   // folder for saved data; "": in the user's home folder
 };

@@ -13,11 +13,11 @@ namespace engine {
 class NativePanel : public Component {
 public:
     static void Toast(const std::string& text);    // shows a message for two seconds
-    // Opens a dialog with one or two answers, the harmless one first. The game is paused while the dialog is open. Calls
-    // `answer` with the index of the chosen answer.
+    // Opens a dialog with one or two answers; the first one has the more striking colour. The game is paused while the dialog
+    // is open. Calls `answer` with the index of the chosen answer.
     static Ref<NativePanel> Ask(const std::string& text, const std::vector<std::string>& answers, std::function<void(int index)> answer);
     // Adds pictures to a dialog, for children who can't read: `portrait` shows who asks, `signs` has one picture for each
-    // answer. Pictures that don't exist are left out.
+    // answer. All are texture paths in resources/, such as "leave/door". Pictures that don't exist are left out.
     void Show(const char* portrait, const std::vector<const char*>& signs);
     void CloseBeside();                            // lets a tap outside or the back key close the dialog without an answer
     static bool IsAsking() { return asking > 0; }             // true while a dialog is open

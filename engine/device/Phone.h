@@ -13,7 +13,7 @@ namespace engine {
 // all values. For the display's size see engine::screen, for the date engine::clocks.
 class Phone {
 public:
-    enum class Player { Android, IOS, Other } player = Player::Android;
+    enum class Player { Android, IOS, Other } player = Player::Android;    // the operating system that the game detects
     bool inEditor = false;               // true: runs in a development editor, not on a device
     bool debugBuild = false;             // true: the game is a build for developers
     bool hasPlugin = true;               // false: the company's plug-in is missing

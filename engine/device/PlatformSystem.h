@@ -26,12 +26,15 @@ public:
     std::string getStringForKey(std::string key) { return switches[key]; }
     std::map<std::string, std::string> switches;    // by feature, such as "banner"; the value "0" switches the feature off
 
-    void startSplash();
+    void startSplash();                   // shows nothing: sends END_SPLASH to MessageObject at once
     void showExitGameDialog();
-    void showVerify(int type, std::string place);    // asks for the result of 6 × 7 or similar, so that only adults continue
-    void showAppStore(std::string id);
+    // Asks for the result of 6 × 7 or similar, so that only adults continue. Then sends the message VERIFY_CALLBACK to
+    // MessageObject, with the text "1" if the answer is right, else "0". Ignores `type` and `place`.
+    void showVerify(int type, std::string place);
+    void showAppStore(std::string id);    // only shows a message that the phone has no app store
 
-    // Paths are relative to one of three folders: private files (FilesDir), memory card (SdcardDir), package (Assets).
+    // Paths are relative to one of three folders: private files (FilesDir), memory card (SdcardDir), package (Assets). Reading
+    // a missing file throws IOException, except for readFromAssets.
     bool checkFileInFilesDir(std::string path);
     std::vector<uint8_t> readFromFilesDir(std::string path);
     void writeToFilesDir(std::string path, std::vector<uint8_t> bytes);

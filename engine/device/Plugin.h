@@ -49,8 +49,8 @@ public:
     }
     NativeClass Find(const std::string& className) const;
 
-    // In the next frame, calls `method` on the active object that has the name `object`. A method without parameters gets no
-    // argument.
+    // In the next frame, calls `method` of the components on the active object that has the name `object`. A method without
+    // parameters gets no argument. If there is no such object, a warning is logged.
     void Send(std::string object, std::string method, Data argument = "");
 
     // Runs the action at the start of the next frame.

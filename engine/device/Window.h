@@ -11,7 +11,9 @@ public:
     bool Open(const std::string& title, int width, int height, bool visible);
     const std::string& Problem() const { return problem; }
     bool IsVisible() const { return visible; }
-    void Fit(bool isNewScene);       // fits the picture into the window; only a new scene may change the picture's shape
+    // Call it before each frame: fits the game's picture into the window. The ratio of the picture's width to its height
+    // changes only with `isNewScene`; otherwise black bars fill the rest of the window.
+    void Fit(bool isNewScene);
     void Show();                     // shows the frame that was drawn
     void Close();
     static void KeepAwake();         // keeps the display on when nobody touches it

@@ -33,7 +33,8 @@ extern AnimatorReports animatorReports;
 
 // Animates its object and all descendants. The graph defines its states, each with a clip, and the transitions between them.
 // Animators update once a frame, after the OnFrame hooks. A new state, from Play or SetTrigger for example, begins only then.
-// OnLateFrame hooks may overwrite the movements.
+// OnLateFrame hooks may overwrite the movements. Calls with the name of an unknown state or parameter log a fault and do
+// nothing else.
 class Animator : public Component {
 public:
     std::shared_ptr<AnimatorGraph> graph;

@@ -28,8 +28,8 @@ namespace engine {
 //
 // A state loops unless it has `once`. With `report`, animatorReports raises an event when it is entered or left. `calls` lists
 // methods to call on the components of the animator's object, each as [seconds from the clip's start, method, argument].
-// `moves` change `at` (position), `turn` (degrees about y, or about x, y and z), `size` (one factor, or three) and `shown`.
-// "." is the animator's own object.
+// `moves` change `at` (position), `turn` (degrees about y, or about x, y and z), `size` (one factor, or three) and `shown`,
+// each given as { seconds: value, ... }. "." is the animator's own object.
 //
 // A way is a transition to another state. It begins when all its conditions hold. `end` is the end of the state's clip, or
 // of each loop; `end .8` is at 80% of it, `end 2` after two loops. If a parameter is called `end`, write `end 1` for
@@ -40,7 +40,7 @@ struct SourceFault {
     std::string text;
 };
 
-// Finds the files that an animator source refers to.
+// Functions that BuildAnimator calls to find the files that a source refers to. The caller of BuildAnimator provides them.
 struct AnimatorLinks {
     std::function<Data(const std::string& path)> animator;    // the source of another animator; null if not found
     std::function<bool(const std::string& path)> hasClip;     // true if the clip "common/tavik#wave" exists

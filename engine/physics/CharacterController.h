@@ -10,7 +10,7 @@ class CharacterController : public CapsuleCollider {
 public:
     float step = 0.3f;                   // height of the highest step that the figure climbs, metres
 
-    void Move(Vec3 way);                 // moves the object by `way` (metres), or less if colliders are in the way
+    void Move(Vec3 way);                 // moves the object by `way` (metres), or less far if a collider stops it
     bool IsGrounded() const { return grounded; }    // true if the last Move ended on the ground
 
     void OnEnabled() override;

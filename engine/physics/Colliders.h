@@ -78,12 +78,14 @@ private:
     std::unique_ptr<Tree> tree;          // null if there are no triangles
 };
 
-// The exact triangles of a model, such as "phone/room#floor". Rays hit only their front, the side that is drawn. The model is
-// hollow: a body inside does not touch it.
+// A collider with the exact triangles of a model. Scene files name the model in the field `mesh`: "phone/room#floor" is the
+// part "floor" of phone/room.glb. Rays hit only the front of triangles, the side that is drawn. The model is hollow: a body
+// inside does not touch it.
 class MeshCollider : public Collider {
 public:
     std::shared_ptr<CollisionMesh> mesh;
-    void SetTriangles(const std::vector<Vec3>& corners);    // for a mesh that the game has generated
+    // For a mesh that the game has generated: three corners per triangle, clockwise when seen from outside.
+    void SetTriangles(const std::vector<Vec3>& corners);
     static void Describe(Type<MeshCollider>& type);
 
 protected:

@@ -25,7 +25,7 @@ public:
     uint32_t layers = ~0u;           // bit n: may enter NavAreas whose object is in layer n
 
     void Go(Vec3 destination);       // starts to walk there, or to the nearest point that can be reached
-    void GoTo(std::string name);     // starts to walk to the object of that name; for calls in scene files
+    void GoTo(std::string name);     // starts to walk to the object of that name, if it exists; for calls in scene files
     float Remaining() const;         // metres still to walk; 0 without a destination
     bool Arrived() const { return Remaining() < stopping; }
     void Move(Vec3 way);             // moves the object by `way` at once, but never off the ground

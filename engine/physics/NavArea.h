@@ -14,7 +14,8 @@ namespace engine {
 class NavArea : public Component {
 public:
     Vec2 size{10, 10};               // along x and z
-    std::vector<Vec2> outline;       // x and z of a polygon's vertices, clockwise or not; if set, replaces the rectangle
+    // If set, replaces the rectangle by a polygon: x and z of its vertices relative to the object, clockwise or not.
+    std::vector<Vec2> outline;
 
     NavMesh::Outline InWorld() const;    // the area's vertices in the world
     void OnEnabled() override;

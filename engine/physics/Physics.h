@@ -22,7 +22,7 @@ struct RayHit {
 constexpr uint32_t AllButIgnored = ~(1u << IgnoreRays);
 
 // Raycast finds the nearest collider that a ray hits, and returns false if it hits none. RaycastAll returns all hits, from near
-// to far. Both ignore triggers unless `triggersToo` is set.
+// to far. Both ignore triggers unless `triggersToo` is set. Distances are in metres, whatever the length of Ray::direction.
 bool Raycast(Ray ray, RayHit& hit, float length = std::numeric_limits<float>::infinity(),
              uint32_t layers = AllButIgnored, bool triggersToo = false);
 std::vector<RayHit> RaycastAll(Ray ray, float length = std::numeric_limits<float>::infinity(),

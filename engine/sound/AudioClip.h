@@ -23,8 +23,8 @@ public:
     float LoudnessAt(double seconds);                          // 0 to 1, with 1 at the clip's loudest moment; 0 until decoded
     bool IsDecoded();                                          // false: playback would start slightly late
 
-    // All samples, frame by frame. SetSamples() overwrites samples, beginning with the clip's first. The clip's length never
-    // changes.
+    // Samples() returns all samples, frame by frame; if the clip is not yet decoded, the call waits for that. SetSamples()
+    // overwrites samples, beginning with the clip's first. The clip's length never changes.
     std::vector<float> Samples() const;
     void SetSamples(const std::vector<float>& samples);
 

@@ -35,6 +35,7 @@ public:
     float spatialBlend = 0;              // 0: equally loud everywhere; 1: heard from the object's position
     float dopplerLevel = 1;              // strength of the Doppler effect; 0: none
     float spread = 0;                    // how wide the sound seems to the listener, degrees; 0: a point; 360: all around
+    // How the volume falls with the distance. Custom sounds the same as Logarithmic.
     enum class Rolloff { Logarithmic, Linear, Custom } rolloffMode = Rolloff::Logarithmic;
     float minDistance = 1, maxDistance = 500;    // metres; the volume changes only between these distances
 

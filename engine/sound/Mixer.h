@@ -19,8 +19,9 @@ public:
     bool IsOpen() const { return open; }
     void Close();
 
-    // Returns the next `frames` pairs of samples: left, right, left, right, ... May be called from any thread.
-    static constexpr int Rate = 48000;
+    static constexpr int Rate = 48000;           // pairs of samples a second
+    // Mix the next `frames` pairs of samples (left, right, left, right, ...) into `to` or into a new list. Callable from any
+    // thread.
     void Render(float* to, int frames);
     std::vector<float> Render(int frames);
 

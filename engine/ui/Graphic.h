@@ -14,6 +14,7 @@ public:
     Colour colour;                       // multiplied with the picture
     bool raycastTarget = true;
     std::shared_ptr<Material> material;
+    // Called in each frame. `area` is the object's Rect, in canvas units relative to the object.
     virtual void Draw(Painter& painter, const Rectangle& area) = 0;
     static void Describe(Type<Graphic>& type);
 };

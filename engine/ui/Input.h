@@ -32,7 +32,8 @@ public:
     bool Held() const;                   // the primary finger is down
     bool Released() const;               // the primary finger went up in this frame
 
-    // Keys by name: "a", "space", "escape" (the phone's back key), "rightbutton" (of the mouse).
+    // Returns true in the frame in which the key went down. Names of keys: "a", "space", "escape" (the phone's back key),
+    // "rightbutton" (of the mouse).
     bool KeyPressed(std::string_view key) const;
 
     // The device or a play may call these at any time. They take effect at the start of the next frame. A touch that is

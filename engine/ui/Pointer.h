@@ -36,7 +36,7 @@ struct PointerListener {
     virtual void OnDragStart(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnDragEnd(const PointerEvent&) {}
-    virtual void OnSelect(const PointerEvent&) {}            // called on a press, unless the previous press was here too
+    virtual void OnSelect(const PointerEvent&) {}            // called on a press, unless this object was also pressed last
     virtual void OnUpdateSelected(const PointerEvent&) {}    // called each frame from OnSelect to the next press elsewhere
     virtual bool TakesDrags() const { return false; }        // true: takes over a child's drags; the child gets no click
 };
@@ -53,10 +53,11 @@ class EventSystem : public Component {
 public:
     float dragThreshold = 10;            // movement that turns a press into a drag, pixels
 
-    static Ref<EventSystem> Current();
+    static Ref<EventSystem> Current();    // the one that sends touch events now; null if none
     // Returns everything under a point, front to back: UI, then the colliders that a camera with a PhysicsRaycaster sees.
     static std::vector<PointerHit> HitsAt(Vec2 screenPoint);
-    // Returns the object that gets the events of a touch on `hit`: `hit` or its nearest ancestor with a listener.
+    // Returns the object that gets the events of a touch on `hit`: `hit` or its nearest ancestor with a listener. Null if none
+    // has a listener.
     static Ref<Object> HandlerOf(Ref<Object> hit);
 
     void OnEnabled() override { active.Join(*this); }

@@ -10,7 +10,7 @@ namespace engine {
 // The format of a text.
 struct TextStyle {
     std::string font;                    // a name that contains "Bold" gives bold letters; other names have no effect
-    float size = 32;
+    float size = 32;                     // canvas units
     enum class Align { UpperLeft, UpperCentre, UpperRight, MiddleLeft, MiddleCentre, MiddleRight, LowerLeft, LowerCentre,
                        LowerRight } align = Align::MiddleCentre;
     bool wraps = true;                   // true: breaks lines at the width of the text's area

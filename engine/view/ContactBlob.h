@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A soft shadow on the ground directly below an object; without one, the object seems to float. Add it to a figure's root,
-// which stays on the ground when the figure jumps.
+// A soft shadow on the ground directly below an object. Without this shadow, the object seems to float. Add the component to a
+// figure's root, which stays on the ground when the figure jumps.
 class ContactBlob : public MeshRenderer {
 public:
     Vec2 size{0};              // width and depth, metres; {0, 0}: the size of the object's footprint

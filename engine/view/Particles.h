@@ -19,7 +19,7 @@ public:
     float spread = 25;                   // largest angle between the object's z axis and a particle's path, degrees
     Vec3 box{0};                         // half the size of the box in which particles start, metres
     float gravity = 0;                   // metres a second², down
-    std::vector<Colour> colours{Colour()};
+    std::vector<Colour> colours{Colour()};    // each particle gets one of them at random
     float spin = 0;                      // fastest rotation, degrees a second, in either direction
     std::shared_ptr<Mesh> shape;         // null: a flat picture that faces the camera
     bool inWorld = true;                 // true: flying particles don't move along with the object

@@ -24,8 +24,9 @@ enum Feature : unsigned {
 // A shader program. Values that differ between surfaces are uniforms; the others are in the uniform block `View`.
 class Program {
 public:
+    // `corners` and `pixels` are the code of the vertex and the fragment shader. `defines` is put before both.
     Program(const std::string& defines, const char* corners, const char* pixels);
-    static Program For(unsigned features);
+    static Program For(unsigned features);    // `features`: a sum of Feature values
 
     void Use() const { glUseProgram(name); }
     int At(const char* value) const { return glGetUniformLocation(name, value); }

@@ -19,7 +19,7 @@ public:
     void Close();                       // call before the context is destroyed
     bool drawing = true;                // false: frames run without drawing
     void Frame();                       // draws all active cameras, in the order of their depth
-    std::vector<uint32_t> Picture();    // pixels of the last drawn frame, bottom row first
+    std::vector<uint32_t> Picture();    // the last frame: screen.width × screen.height pixels 0xAABBGGRR, bottom row first
 
     // Draws the UI. Called with each camera, after it has drawn, for the canvases of that camera. Called with null for canvases
     // without a camera.

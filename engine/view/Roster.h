@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// The active components of one class, in the order in which they were enabled, so that no frame has to search the scenes
-// for them. The class calls Join in OnEnabled, Leave in OnDisabled and its destructor, and has a field `int place = -1`.
+// A list of the active components of class T, in the order in which they were enabled. It saves searching all scenes in each
+// frame. T calls Join in OnEnabled, Leave in OnDisabled and in its destructor, and has a field `int place = -1`.
 template <class T>
 class Roster {
 public:

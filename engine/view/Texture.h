@@ -15,7 +15,7 @@ namespace engine {
 // a screen needs no graphics context.
 class Texture : public Asset {
 public:
-    Texture(int width, int height, std::vector<uint32_t> pixels = {});
+    Texture(int width, int height, std::vector<uint32_t> pixels = {});    // only a RenderTarget may leave out `pixels`
     ~Texture() override;
     static std::shared_ptr<Texture> FromFile(std::string_view pngOrJpegBytes);    // null if unreadable or too large
     static const char* FaultOfFile();                                             // why the last FromFile returned null

@@ -51,7 +51,7 @@ struct HttpRequest {
     // `soFar.body`, to save memory. Returning false cancels the request.
     std::function<bool(HttpAnswer& soFar)> meanwhile;
 
-    // Makes the request a POST of this form. The separator between the fields contains `now`, the current time.
+    // Makes the request a POST of this form. The separator between the fields is made from the current time `now`.
     void Post(const HttpForm& form, const Date& now);
 
     // Sends the request and blocks until the answer is complete. Don't call it on the main thread.

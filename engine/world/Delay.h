@@ -10,8 +10,8 @@ namespace engine {
 using CallId = uint64_t;
 
 // Calls functions after a delay. After() calls once. Every() calls after the time `first`, and then again after each `period`.
-// Destroying the owner cancels its calls, hiding it doesn't. A delay of 0 seconds lasts until the next frame. In components,
-// use Component::After and Component::Every instead.
+// Destroying the owner cancels its calls, hiding it doesn't; without an owner (null) no call is made. A delay of 0 seconds
+// lasts until the next frame. In components, use Component::After and Component::Every instead.
 class Delays {
 public:
     CallId After(Thing* owner, GameSeconds span, std::function<void()> call);
@@ -19,9 +19,9 @@ public:
     CallId Every(Thing* owner, GameSeconds first, GameSeconds period, std::function<void()> call);
     CallId Every(Thing* owner, RealSeconds first, RealSeconds period, std::function<void()> call);
 
-    // Invoke() calls a method by its name: after `first`, then every `period`; a period of 0 means only once. CancelInvoke()
-    // cancels these calls. IsInvoking() returns true if any are still to come. Without `method`, CancelInvoke() and
-    // IsInvoking() apply to all methods of `target`.
+    // Invoke() calls a method by its name: after `first`, then every `period`; a period of 0 means only once. A method that
+    // does not exist is logged as a fault at the time of the call. CancelInvoke() cancels these calls. IsInvoking() returns
+    // true if any are still to come. Without `method`, CancelInvoke() and IsInvoking() apply to all methods of `target`.
     CallId Invoke(Component* target, const std::string& method, GameSeconds first, GameSeconds period = GameSeconds(0));
     void CancelInvoke(const Component* target, std::string_view method = "");
     bool IsInvoking(const Component* target, std::string_view method = "") const;

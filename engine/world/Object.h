@@ -39,8 +39,10 @@ public:
     Object* Parent() const { return parent; }
     std::span<const std::unique_ptr<Object>> Children() const { return children; }
     int ChildCount() const { return int(children.size()); }
+    // Return null if there is no such child. Also find hidden children. The path "灯/开关" means the child 开关 of the
+    // child 灯.
     Ref<Object> Child(int index) const;
-    Ref<Object> Child(std::string_view path) const;    // "灯/开关": the child 开关 of the child 灯; also finds hidden objects
+    Ref<Object> Child(std::string_view path) const;
     void SetParent(Object* parent, bool keepWorldPlace = true);    // null: the object becomes a root of its scene
     int SiblingIndex() const;           // position among the parent's children, or among the scene's roots
     void SetSiblingIndex(int index);    // an index that is too large makes the object the last
@@ -85,8 +87,8 @@ public:
     std::span<const std::unique_ptr<Component>> Components() const { return components; }
 
     // Copies an object or template with all its descendants, and names the copy "…(Clone)". References between the copied
-    // objects point to the copies. The copy gets the same local position, rotation and scale as the original. With a parent and
-    // `keepWorldPlace`, it gets the same place in the world instead.
+    // objects point to the copies. Without a parent, the copy becomes a root of the active scene. It gets the same local
+    // position, rotation and scale as the original; with a parent and `keepWorldPlace`, the same place in the world instead.
     Ref<Object> Clone(Object* parent = nullptr, bool keepWorldPlace = false) const;
 
     void Destroy();                       // takes effect at the end of the frame

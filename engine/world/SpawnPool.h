@@ -5,11 +5,11 @@
 namespace engine {
 
 // Reuses objects that appear and disappear often. Despawn() hides an object. Spawn() reuses a hidden object of the wanted
-// template, or creates a new one.
+// template, or creates a new one as a child of the pool's object.
 class SpawnPool : public Component {
 public:
     std::string poolName;
-    std::vector<std::shared_ptr<Template>> templates;    // templates that Spawn finds by name
+    std::vector<std::shared_ptr<Template>> templates;    // Spawn finds these by name, and throws if the name is not among them
 
     static SpawnPool& Named(std::string_view poolName);  // the pool of that name in the loaded scenes; throws if not found
 

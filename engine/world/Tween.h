@@ -22,10 +22,13 @@ class Tween {
 public:
     Tween& With(Ease ease);
     Tween& After(float seconds);                   // waits first, and reads the start value after that
-    Tween& Loops(int count, bool backAndForth = false);    // -1: for ever; backAndForth: every second run goes backwards
+    // `count`: number of runs; -1: for ever. `backAndForth`: every second run goes backwards.
+    Tween& Loops(int count, bool backAndForth = false);
     Tween& InRealTime();
     Tween& Named(std::string name);                // StopTweens(name) stops this tween
     Tween& For(const Thing* subject);              // StopTweens(subject) stops this tween, even if its target is another object
+    // Functions to call when the first run begins, after each change of the value, and after the last run. They are skipped if
+    // `owner` has been destroyed.
     Tween& OnStart(Thing* owner, std::function<void()> call);
     Tween& OnStep(Thing* owner, std::function<void()> call);
     Tween& OnComplete(Thing* owner, std::function<void()> call);

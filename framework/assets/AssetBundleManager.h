@@ -62,8 +62,8 @@ public:
     using AssetRequest = std::shared_ptr<OnWorker<std::shared_ptr<Asset>>>;
     AssetRequest LoadAssetAsync(const TypeInfo& type, const std::string& asset);
 
-    // Load a scene from its bundle. If no bundle contains the scene, LoadScene does nothing and returns true, and
-    // LoadSceneAsync returns null.
+    // Load a scene from its bundle. If that fails, LoadScene returns false and LoadSceneAsync returns null. If no bundle
+    // contains the scene, LoadSceneAsync also returns null, but LoadScene does nothing and returns true.
     bool LoadScene(const std::string& sceneName, bool additive = false, bool unloadAssetBundle = true,
                    bool unloadAllLoadedObjects = false);
     std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName, bool additive = false);

@@ -55,8 +55,10 @@ struct Common {
     static std::string GetCacheFileFullName(const std::string& file);
     static std::string GetMAIN_MANIFEST_FILE_NAME(emBuildType buildType) { return InfoOf<emBuildType>().NameOf(int(buildType)); }
 
-    // Copy a file shipped with the application. StartCopyInitialFile copies a bundle's file from INITIAL_PATH to PATH.
+    // Copies a file shipped with the application. `source` is relative to the folder "assets" of the application package.
     static void StartCopyFile(const std::string& source, const std::string& dest);
+    // Copy a file on a worker thread. `source` is a full path. The result is false after a failure. StartCopyInitialFile copies
+    // a bundle's file from INITIAL_PATH to PATH.
     static OnWorker<bool> StartCopyFileAsync(const std::string& source, const std::string& dest);
     static OnWorker<bool> StartCopyInitialFile(const std::string& name);
 
@@ -70,7 +72,8 @@ struct Common {
     // To download bundles, the app first sends CommonUrlName to a server. The server answers with the path that the bundles
     // have on the download servers. The app stores this path in CommonTrueUrlName.
     inline static std::string CommonUrlName, CommonTrueUrlName;
-    static void CalCommonURL(const std::string& baseName);                    // sets CommonUrlName
+    // Sets CommonUrlName. `baseName` is the value of the key root_download_name in the configuration.
+    static void CalCommonURL(const std::string& baseName);
     static std::string CalcAssetBundleDownloadURL(const std::string& url);    // appends "/AssetBundle/Android/"
     static std::string EscapeURL(const std::string& urlName);                 // percent-encodes the text twice; slashes stay
     static std::string UnEscapeURL(const std::string& urlName);

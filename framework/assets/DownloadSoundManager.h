@@ -17,7 +17,7 @@ public:
 // Plays the spoken messages about downloads. A message that is already playing does not restart.
 class DownloadSoundManager : public LazyMonoSingleton<DownloadSoundManager> {
 public:
-    inline static std::shared_ptr<quillo::LanguageHelper> LanguageHelper;
+    inline static std::shared_ptr<quillo::LanguageHelper> LanguageHelper;    // set by the app; null: Chinese messages
 
     void PlaySound(DownSoundType downSoundType);
     bool IsPlaying() const { return _soundSource->IsPlaying(); }

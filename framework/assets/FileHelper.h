@@ -16,11 +16,16 @@ namespace quillo {
 struct FileHelper {
     using Names = std::vector<std::string>;
 
+    // Return false if `src` is missing. If `dest` exists and `overwrite` is false, RenameFile returns false and CopyFile
+    // throws.
     static bool RenameFile(const std::string& src, const std::string& dest, bool overwrite);
     static bool CopyFile(const std::string& src, const std::string& dest, bool overwrite);
     // True if the file has one of these extensions. They begin with a dot: ".meta".
     static bool IsIgnoreFile(const std::string& file_name, const Names& ignore_extensions);
+    // True if the folder's name, without the path before it, is in the list.
     static bool IsIgnoreFolder(const std::string& full_name, const Names& ignore_folders);
+    // Copies the content of a folder, except ignored files and folders. If `is_cover` is false, existing files are not
+    // replaced. Calls `notify_callback` after each copied file. Returns false after a failure, which is logged.
     static bool CopyDirectoryAllChildren(const std::string& scr_folder, const std::string& dest_folder,
                                          const Names& ignore_extensions = {}, const Names& ignore_folders = {}, bool is_cover = true,
                                          const std::function<void(const std::string& target)>& notify_callback = nullptr);
@@ -40,9 +45,11 @@ struct FileHelper {
     static void CopyStreamingAssetsToFile(const std::string& src, const std::string& dest);
     static OnWorker<bool> CopyStreamingAssetsToFileAsync(const std::string& src, const std::string& dest);
 
-    // These three functions delete one file each, never a folder. In DeleteFile(path, name) `path` must end with "/".
+    // Deletes a file, but never a folder. If the file is missing, nothing happens.
     static void DeleteFile(const std::string& filePath);
+    // Deletes the file `name` in the folder `path`, which must end with "/".
     static void DeleteFile(const std::string& path, const std::string& name) { DeleteFile(path + name); }
+    // Deletes one file in the folder `path`, which needs no "/" at its end. Returns true if the file was deleted.
     static bool DeleteFiles(const std::string& path, const std::string& filesName);
     enum Attributes { ReadOnly = 1, Hidden = 2, Directory = 16, Normal = 128 };    // Normal: none of the others
     // Deletes all files and folders in `path`, except those with one of the attributes in `filter`.

@@ -12,7 +12,7 @@ namespace quillo {
 using namespace engine;
 
 // Finds language packs on the phone, see GoogleBundleExtension. GetFirstLangPath returns the path of a bundle's file in the
-// first pack that it finds, whatever the pack's language.
+// first pack that it finds, whatever the pack's language. `originPath` is the bundle's name.
 class IGoogleBundleExtensionHelper {
 public:
     virtual ~IGoogleBundleExtensionHelper() = default;
@@ -21,7 +21,8 @@ public:
 };
 
 // Opens asset bundles in language packs. A pack is a folder with the sounds of one language, for example "gbundle#lang_en", and
-// ships with the application. It holds only localised audio bundles, such as "audio_master/police/$voice/en".
+// ships with the application. It holds only localised audio bundles, such as "audio_master/police/$voice/en". The functions
+// take such a bundle name as `path`.
 struct GoogleBundleExtension {
     static constexpr const char* BUNDLE_NAME = "gbundle";
     inline static std::shared_ptr<IGoogleBundleExtensionHelper> Helper;

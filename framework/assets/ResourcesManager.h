@@ -23,7 +23,7 @@ class AssetBundleLoadPattern : public OneLoadPattern<emLoadPattern::AssetBundle>
 class DefaultLoadPattern : public AssetBundleLoadPattern {};
 class OriginalResourcesLoadPattern : public OneLoadPattern<emLoadPattern::Original> {};
 
-// Loads assets by project path: "assets/police/voice/01002.ogg".
+// Loads assets by project path, such as "assets/police/voice/01002.ogg". Returns null if the asset is not found.
 struct ResourcesManager {
     static constexpr const char* RESOURCES_LOCAL_DIRECTORY = "Assets/Resources/";    // folder of the built-in assets
     inline static std::shared_ptr<ILoadPattern> LoadPattern = std::make_shared<DefaultLoadPattern>();

@@ -72,7 +72,7 @@ private:
 // Fetches a file or a web address: DownloadSync() blocks, Download() calls back.
 struct ResLoader {
     using Form = std::optional<HttpForm>;    // fields to send by POST; null: GET
-    // Blocks the game for up to `longest` seconds, so use it only for local files.
+    // Blocks the game for up to `longest` seconds, so use it only for local files. Returns a failed request after this time.
     static std::shared_ptr<WebRequest> DownloadSync(const std::string& path, const Form& form = {}, float longest = 5);
     // No callback is called after `component` has been destroyed.
     static void Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,

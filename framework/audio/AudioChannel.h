@@ -63,6 +63,7 @@ public:
     void SetMute(bool mute);
     bool IsPaused() const { return isPaused; }
 
+    // Play a sound and return its record, or AudioData::Empty if the play mode refuses the sound.
     AudioRecord Play(const std::string& key, bool loop = false) { return Play(key, DefaultPlayMode, loop); }
     AudioRecord Play(const std::string& key, AudioPlayMode mode, bool loop = false);
     AudioRecord Play(const std::string& key, int priority, bool loop = false);
@@ -99,6 +100,8 @@ public:
     Ref<MultiTrackAudio> StartMultiTrack(std::vector<AudioPlayOptions> optionsList,
                                          const MultiTrackAudioOptions& options = {});
 
+    // Release clips from memory, if the channel's loader keeps them. `name` is a group of clips: "voice" contains all clips
+    // whose keys begin with "am://police/voice/".
     void UnloadResources(const std::string& name) { UnloadResources(std::vector{name}); }
     void UnloadResources(const std::vector<std::string>& names);
     void UnloadAllResources();

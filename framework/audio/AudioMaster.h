@@ -41,8 +41,9 @@ public:
 
     // Loads a clip, to play it later without delay. A null `loader` means DefaultAudioLoader.
     static AudioPreWarm LoadAudio(const std::string& key, std::shared_ptr<IAudioLoader> loader = nullptr);
+    // Release clips in the loaders of all channels. AudioChannel::UnloadResources explains the names.
     static void UnloadResources(const std::string& name) { UnloadResources(std::vector{name}); }
-    static void UnloadResources(const std::vector<std::string>& names);    // releases clips in the loaders of all channels
+    static void UnloadResources(const std::vector<std::string>& names);
     static void UnloadAllResources();
 
 private:
@@ -50,7 +51,8 @@ private:
     inline static std::vector<Relationship> relationships;
 };
 
-// Keeps its object across scenes. Creates a new MonoAudioMasterDestroyScript whenever the active scene changes.
+// Destroys the MonoAudioMasterDestroyScript at each scene change, and creates a new one. This should empty AudioMaster::Pool,
+// but has no effect, since there is no pool.
 class MonoAudioMasterScript : public Component {
 public:
     void OnCreated() override;
@@ -60,7 +62,7 @@ private:
     Ref<Object> marker;
 };
 
-// Purges AudioMaster::Pool when destroyed. Has no effect, since there is no pool.
+// Empties AudioMaster::Pool when destroyed. Has no effect, since there is no pool.
 class MonoAudioMasterDestroyScript : public Component {
 public:
     void OnDestroyed() override;

@@ -18,8 +18,8 @@ public:
     // if `offset` is false, for the following one.
     void SyncTempo(float time = -1);                // seconds; -1: the sound's current position
     void SyncTime(float t, bool offset = true);     // `t` in seconds
-    // With EveryBeat, moves the sound to where OnTempo reports the number `num`: to a beat, or to a bar if OnTempo is raised
-    // only at bars. With EveryBar, moves the sound to bar `num`; this works only if OnTempo is raised at every beat.
+    // With the mode EveryBeat, moves the sound to the beat or bar for which OnTempo passes the number `num`. The mode EveryBar
+    // is only for sounds whose OnTempo is raised at every beat: it moves the sound to bar `num`.
     void GoTo(int num, TriggerMode mode);
 
     AudioTempo& Pause(bool immediate = false) { return _audioData->Pause(immediate), *this; }

@@ -12,7 +12,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Loads a clip by its key; null if not found.
+// Loads a clip by its key; null if not found. Each loader has its own form of keys. `lang` is a language code, such as "zh".
 class IAudioLoader {
 public:
     using Loaded = std::function<void(std::shared_ptr<AudioClip> clip)>;
@@ -20,7 +20,8 @@ public:
     virtual std::shared_ptr<AudioClip> Load(const std::string& key) = 0;
     virtual std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) = 0;
 
-    // Asynchronous loaders support only the two Load functions with `onComplete`. In other loaders these two throw.
+    // If IsAsyncLoader returns true, use only the Load functions with `onComplete`, which return before the clip is loaded. In
+    // other loaders the functions with `onComplete` throw.
     virtual bool IsAsyncLoader() const { return false; }
     virtual void Load(const std::string& key, Loaded onComplete);
     virtual void Load(const std::string& key, const std::string& lang, Loaded onComplete);
@@ -35,7 +36,7 @@ public:
     virtual void UnloadAll() = 0;
 };
 
-// Provides the language for calls of Load without a language.
+// Provides the language code for calls of Load without `lang`.
 class IAudioLocalizedKey {
 public:
     virtual ~IAudioLocalizedKey() = default;
@@ -67,6 +68,8 @@ public:
         return LoadClipByKey(key, lang);
     }
 
+    // For derived classes. LoadAudio loads the clip in exactly this language; null if not found. CheckIsLocalizedAudio returns
+    // true if the key has a clip for each language.
     virtual std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) = 0;
     virtual bool CheckIsLocalizedAudio(const std::string& key) = 0;
     std::shared_ptr<AudioClip> LoadClipByKey(const std::string& key, const std::string& lang);

@@ -16,13 +16,14 @@ public:
     std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }
     std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override;
 
-    // Finds the bundle that contains the clip with the key `protocol`; null if not found. Failures are logged.
+    // Finds the bundle that contains the clip with the key `protocol`; null if not found. Sets `baseUrl` to the folder of the
+    // manifest, and `bundleName` and `fileName` to the parts of the key. Failures are logged.
     const AudioABConfigSubData* GetConfigSubDataByProtocol(const std::string& protocol, const std::string& lang,
                                                            std::string& baseUrl, std::string& bundleName,
                                                            std::string& fileName, bool& isLocalizedData) const;
 
     using IAudioUnload::Unload;
-    void Unload(const std::vector<std::string>& names) override;    // names of bundle groups in the manifest, any letter case
+    void Unload(const std::vector<std::string>& names) override;    // names of bundles, as in the keys; any letter case
     void UnloadAll() override { _cachedAssetBundles.clear(); }
 
 private:
@@ -53,7 +54,8 @@ public:
 };
 
 // Loads clips below the project folder `root_dir`. With the folder "sfx", the key "am://any/a/b" loads "sfx/a/b.ogg"; "any" is
-// ignored.
+// ignored. If `isLocalize` is true, each language has a folder, such as "sfx/en". `extensions` are tried in order; if there are
+// none, ".ogg" is used.
 class CustomAudioLoader : public IAudioLoader, public IAudioUnload {
 public:
     CustomAudioLoader() = default;
@@ -70,8 +72,8 @@ public:
 
 private:
     std::string m_root_dir;                     // ends with "/"
-    bool m_islocalized = false;                 // true: each language has a folder of its own
-    std::vector<std::string> m_extensions;      // tried in this order
+    bool m_islocalized = false;
+    std::vector<std::string> m_extensions;
 };
 
 }  // namespace quillo

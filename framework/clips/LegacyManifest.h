@@ -15,14 +15,14 @@ using namespace engine;
 // One bundle of clips. The file "audiomanifest.bin" contains an AudioManifest, which lists such bundles in groups.
 struct AudioABConfigSubData {
     std::string key;                 // the language, if the group is localised
-    std::string audioBasePath;
+    std::string audioBasePath;       // unused; part of the file format
     std::string assetBundleUrl;      // path of the bundle's file in the folder "android" beside the manifest
     static void Describe(Type<AudioABConfigSubData>& type);
 };
 
 // A group of bundles: one bundle for each language, or a single one for all languages.
 struct AudioABConfigData {
-    std::string name, prefix;        // the keys of its clips begin with "am://PREFIX/NAME/"
+    std::string name, prefix;        // the keys of the group's clips begin with "am://PREFIX/NAME/"
     std::string baseUrl;
     bool isLocalizedData = false;
     std::vector<AudioABConfigSubData> subDataList;
@@ -39,8 +39,9 @@ struct AudioManifest {
 
 struct AudioAssetBundleUtil {
     static constexpr const char* AUDIO_MANIFEST_FILE_NAME = "audiomanifest.bin";
-    static std::string DEFAULT_ROOT();               // the setting am_assetbundle_path
+    static std::string DEFAULT_ROOT();               // folder of the default manifest, relative to the assets
     static std::string ABPathForAssetBundle();       // the folder that replaces a "~" at the start of a baseUrl
+    // Returns the path of a bundle's file. `baseUrl` is the folder of the manifest, `relativePath` the bundle's assetBundleUrl.
     static std::string GetABPath(std::string baseUrl, const std::string& relativePath);
 };
 
@@ -81,7 +82,7 @@ public:
                                            bool ignoreCase) const;
     const AudioABConfigData* GetConfigDataBySubData(const AudioABConfigSubData& subData) const;
 
-    inline static std::shared_ptr<AudioManifestManagerOld> installed;    // null unless disable_audio_master_v2 is set
+    inline static std::shared_ptr<AudioManifestManagerOld> installed;    // null unless disable_audio_master_v2 is on
 
 private:
     std::shared_ptr<IAudioManifestLoader> _loader;

@@ -24,7 +24,7 @@ public:
     std::string id;
     bool isLocalizedDataset = false;
     std::vector<AudioDataDetailCollection> dataset;
-    std::shared_ptr<AudioClip> GetClip(const std::string& key) const;    // searches only the first list
+    std::shared_ptr<AudioClip> GetClip(const std::string& key) const;    // for tables with one list; null if not found
     static void Describe(Type<AudioDataset>& type);
 };
 

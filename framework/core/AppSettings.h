@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Settings of the code in framework/ and product/. Every change is saved immediately.
+// Settings of the code in framework/ and product/; the game uses Preferences instead. Every change is saved immediately.
 class AppSettings {
 public:
     static IAppSettingsProvider& Current();    // created and loaded on first use

@@ -84,10 +84,13 @@ struct Activity {
     static NativeClass CurrentActivity();
     static void RunOnUiThread(std::function<void()> action);
     static int CheckSelfPermission(const std::string& permission);
+    // Ask the user for permissions that are not granted yet. To learn the answer, call CheckSelfPermission later.
     static void RequestPermission(const std::string& permission, int requestCode) { RequestPermissions({permission}, requestCode); }
     static void RequestPermissions(const std::vector<std::string>& permissions, int requestCode);
     static void BackPressed();    // ends the application, like the phone's back key
-    static void StartActivity(const std::string& action);    // logs failures; StartActivityForResult throws instead
+    // Open another screen of the phone, such as "android.settings.SETTINGS". StartActivity logs failures,
+    // StartActivityForResult throws.
+    static void StartActivity(const std::string& action);
     static void StartActivityForResult(const std::string& action, int requestCode);
 };
 // Reads the package's metadata. A missing value, or one of another type, gives the default.

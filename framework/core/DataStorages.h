@@ -46,7 +46,8 @@ public:
     void SetValue(const std::string& key, Any val) override;
     void DeleteKey(const std::string& key) override;
 
-    // Load and save with `_provider`, which the constructor of a subclass can set. Return false if `_provider` is null.
+    // Load and save with `_provider`, which the constructor of a subclass can set. Return false after a failure, or if
+    // `_provider` is null.
     bool Load() { return _provider && Load(*_provider); }
     bool Save() { return _provider && Save(*_provider); }
 
@@ -61,7 +62,7 @@ protected:
     ObjectStream::Table _dataDict;
 };
 
-// Saves settings as one binary record. Each value keeps its exact type and cannot be read as another type.
+// Saves settings as one binary record. Each value keeps its exact type: reading it as another type throws.
 class BinaryDataStorage : public DictionaryBasedDataStorageProvider {
 public:
     BinaryDataStorage() = default;
@@ -87,7 +88,8 @@ private:
     std::string Serialize() const override;
 };
 
-// Saves settings in Preferences, where the game also saves its own values. Supports only string, int, float and bool.
+// Saves settings in Preferences, where the game also saves its own values. Supports only string, int, float and bool; other
+// types throw.
 class PlayerPrefsDataStorage : public IAppSettingsProvider {
 public:
     bool Load(AppSettingsPersistantProvider&) override { return true; }

@@ -17,7 +17,8 @@ struct VelmoExecutionOrderAttribute {
     int Order = 1000000;
 };
 
-// Marks a class that replaces another class. RemoveItemsByAttribute removes the replaced class's object from a list.
+// Marks a class that replaces another class. RemoveItemsByAttribute returns a list of objects without those of replaced
+// classes.
 struct VelmoExecutionRemoveOtherAttribute {
     std::string TypeFullName;    // the replaced class, with its namespace
 };

@@ -5,7 +5,8 @@
 
 namespace quillo {
 
-// General functions, callable by name from every module.
+// Offers JSON and thread functions to modules that call functions by name (see OmniApi). Other code uses QLJson and
+// ThreadHelper.
 struct GlobalModule {
     static bool IsInMainThread() { return ThreadHelper::IsMainThread(); }
     static std::string ToJson(const QLJsonObject& value) { return QLJson::Serialize(value); }

@@ -17,7 +17,7 @@ public:
     virtual bool IsLanguageSupported(const std::string& lang) = 0;
 };
 
-// Provides the phone's language. The configuration lists the supported languages.
+// Provides the phone's language, even if the game does not support it. The configuration lists the supported languages.
 class DefaultLocalization : public ILocalization {
 public:
     std::string GetLanguageString() override;

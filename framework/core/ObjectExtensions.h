@@ -29,7 +29,7 @@ inline void SetLocalScaleY(Object& o, float y) { o.SetLocalScale({o.LocalScale()
 inline void SetLocalScaleZ(Object& o, float z) { o.SetLocalScale({o.LocalScale().x, o.LocalScale().y, z}); }
 
 // Functions for the hierarchy of objects.
-std::string GetPath(const Object& object);     // "房间/衣架/警帽"
+std::string GetPath(const Object& object);     // names from the root object down: "房间/衣架/警帽"
 int IndexInParent(const Object& object);       // -1 if the object has no parent
 // Returns true if the descendants of both objects have the same names, in the same order.
 bool EqualsInHierarchy(const Object& object, const Object& other);

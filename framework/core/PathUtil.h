@@ -12,7 +12,7 @@ struct PathUtil {
     template <class... Parts> static std::string Build(std::string path, const Parts&... paths) {
         return Build(std::move(path), std::vector<std::string>{paths...});
     }
-    static std::string Combine(const std::string& path1, const std::string& path2);    // throws for invalid characters
+    static std::string Combine(const std::string& path1, const std::string& path2);    // throws if a path contains the byte 0
     static std::string CombinePathNoCheck(const std::string& path1, const std::string& path2);
 };
 

@@ -44,7 +44,8 @@ struct QLFileUtil {
     static void CreateParentDirectory(const std::string& path);
     static void SetNoBackupFlag(const std::string&) {}    // does nothing: only iOS can exclude a file from backups
 
-    // Move and copy files and folders. If the source is missing, nothing happens.
+    // Move and copy files and folders. If the source is missing, nothing happens. Copying throws if a file exists already at
+    // the target and `overwrite` is false.
     static void Move(const std::string& src, const std::string& dest);    // replaces an existing `dest`
     static void Copy(const std::string& src, const std::string& dest, bool overwrite);    // skips a folder's ".meta" files
     static void CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite);
@@ -62,8 +63,8 @@ struct QLFileUtil {
                               const Filter& directories, bool overwrite = true);
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
                               const Names& excludeDirectoryExtensions, bool overwrite = true);
-    // Merge the folder `from` into the folder `to`, which keeps its other files. RecursiveMove moves only files: the folders in
-    // `from` stay.
+    // Merge the folder `from` into the folder `to`, which keeps its other files. If `overwrite` is false, files that exist in
+    // both folders are skipped. RecursiveMove moves only files: the folders in `from` stay.
     static void RecursiveMove(const std::string& from, const std::string& to, bool overwrite);
     static void RecursiveCopy(const std::string& from, const std::string& to, bool overwrite);
 

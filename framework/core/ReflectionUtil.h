@@ -177,7 +177,8 @@ struct ReflectionExtensions {
     static const FieldInfo* GetProperty(const TypeInfo& t, const std::string& propName, BindingAttr bindingAttr,
                                         void** object = nullptr);
 
-    // Creates an object with the constructor that has exactly these parameter types.
+    // Creates an object with the constructor that has exactly these parameter types. If the class has none, returns null, or
+    // throws if `throwExceptionIfNull` is true.
     template <class T = void>
     static std::shared_ptr<T> InvokeConstructor(const TypeInfo& type, const Types& paramTypes = {},
                                                 const Values& paramValues = {}) {

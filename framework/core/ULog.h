@@ -36,7 +36,7 @@ private:
     static void Write(LogType type, const Values& objs);
 };
 
-// Marks classes that write to the log.
+// Marks classes that write to the log. The mark has no effect.
 struct ICustomLog {};
 
 // Logs values of any type, joined with single spaces. Usable on any thread.

@@ -6,7 +6,7 @@
 
 namespace quillo {
 
-// The configuration, callable by name from other modules.
+// Offers the configuration to modules that call functions by name (see OmniApi). Other code uses VelmoCfg.
 struct VelmoCfgModuleClass {
     using Section = VelmoCfg::ConfClass;
     static bool Has(const Section& section, const std::string& key) { return section.Has(key); }

@@ -14,6 +14,7 @@ class VelmoSceneLoader {
 public:
     static constexpr const char* LOADING_SCENE_NAME = "velmo-loading";
 
+    // Without `otherLoadingSceneName`, shows the loading screen that the configuration names.
     static void LoadScene(std::string nextSceneName, const std::string& otherLoadingSceneName = "");
     static bool IsLoading() { return loadingStarted; }
     static const std::string& NextSceneName() { return nextSceneName; }
@@ -32,7 +33,8 @@ private:
 // Component of the scene "velmo-loading". Loads the loading screen, then the new scene.
 class VelmoLoading : public Component {
 public:
-    bool hasGlobalPause = false;    // true: loads the loading screen in the first frame; false: already in OnCreated
+    // Pauses nothing, despite the name. If true, the loading screen loads in the first frame instead of in OnCreated.
+    bool hasGlobalPause = false;
 
     void OnCreated() override;
     void OnFirstFrame() override { Start(Load()); }

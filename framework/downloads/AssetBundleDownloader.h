@@ -25,6 +25,7 @@ public:
     bool Start(const std::string& root, Names& assetbundles, const ResourcesManifest* resources_manifest, Notify onNotify = nullptr);
     bool Start(const std::string& root, const std::string& assetbundlename, const ResourcesManifest* resources_manifest,
                Notify onNotify = nullptr);
+    // Downloads files of any kind. Always returns true.
     bool Start(const std::string& root, const std::vector<AssetDownloadItem>& downloadItems, Notify onNotify = nullptr);
     void Abort();    // running downloads count as failed
 

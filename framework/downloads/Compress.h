@@ -7,7 +7,8 @@
 namespace quillo {
 
 // Packs bundles for downloads, and unpacks them. The names of packed files end in ".7z", but their format is plain LZMA. On
-// failure the functions log an error, return false and leave no partial file.
+// failure the functions log an error, return false and leave no partial file. If `out_file` is "", the result has the name of
+// `in_file`, with ".7z" added or removed.
 struct Compress {
     static bool IsCompressFile(const std::string& file_name);
     static std::string GetCompressFileName(const std::string& file_name);

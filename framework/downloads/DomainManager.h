@@ -19,14 +19,15 @@ public:
     static void GetDomainUrlJson(Action action);
     static void DownLoadDomainUrlJson(const Action& action);
 
-    // Ask a server for a domain, store the answer in realUrlList and call `action`. GetDomainUrl asks for the main domain,
-    // GetStandbyDomainUrl for a backup domain.
+    // Ask a server for a domain and store the answer in realUrlList. Then call `action`, even on failure. GetDomainUrl asks for
+    // the main domain, GetStandbyDomainUrl for a backup domain.
     Routine GetDomainUrl(std::string filename, Action action);
     Routine GetStandbyDomainUrl(std::string filename, Action action);
 
     inline static std::map<std::string, std::string> realUrlList;    // the chosen domain by package name; "": none
-    // How to choose a domain, by package name. -1: use the current domain. 0: use the list of domains, because the current
-    // domain was a .org domain, which is not allowed. 1 or more: number of the backup domain that GetStandbyDomainUrl chooses.
+    // How to choose a domain, by package name. DownloadFromUrlCombine sets -1 (use the current domain) or 0 (use the list of
+    // domains, because the current domain was a .org domain, which is not allowed). A caller may set 1 or more: the number of
+    // the backup domain that GetStandbyDomainUrl chooses.
     inline static std::map<std::string, int> downLoadTypeDic;
     static bool GetUrlIsFaile(const std::string& filename);          // true if no domain is chosen for the package
     static void ClearRealUrlList(const std::string& filename) { realUrlList.erase(filename); }

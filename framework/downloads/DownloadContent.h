@@ -33,7 +33,7 @@ public:
     void WebResponse(const HttpAnswer& answer);          // stores the file's modification time; call before ResponseStream
     bool HasResponse() const { return !lastModified.empty(); }
     void ResponseStream(std::string_view bytes);         // appends data; ignored if another thread has called Close
-    void Close();                                        // throws if a completed file cannot replace the target
+    void Close();                                        // if State is Completed, replaces the target; throws on failure
     void OpenFileAsNew();                                // deletes the received data
 
     const std::string FileFullName;

@@ -8,7 +8,8 @@ namespace quillo {
 // Start while a download runs.
 class FileDownloader : public std::enable_shared_from_this<FileDownloader> {
 public:
-    using Notify = std::function<void(FileDownloader& downloader, int64_t bytes)>;    // called on the download's thread
+    // Called on the download's thread with the number of new bytes, or with 0 when the file is complete. Not called on failure.
+    using Notify = std::function<void(FileDownloader& downloader, int64_t bytes)>;
 
     FileDownloader(const std::string& url, const std::string& root, const std::string& file_name) { Reset(url, root, file_name); }
     void Reset(const std::string& url, const std::string& root, const std::string& file_name);

@@ -25,7 +25,8 @@ public:
 
     static constexpr int TIMEOUT_TIME = 300000;                // default of Patience
     inline static std::atomic<int> Patience = TIMEOUT_TIME;    // longest wait for an answer or more data, milliseconds
-    inline static std::atomic<bool> SpecialEscape = false;     // true: escapes file names by Common::EscapeURL, never resumes
+    // If true, file names in URLs are escaped by Common::EscapeURL, and downloads never resume.
+    inline static std::atomic<bool> SpecialEscape = false;
     inline static std::atomic<bool> CheckMd5 = false;          // true: checks the MD5 of bundles, see Verify
 
     using Notify = std::function<void(HttpAsyDownload& download, int64_t bytes)>;
@@ -39,9 +40,9 @@ public:
     // file, and the download fails.
     std::function<bool(const std::string& file)> IsWanted;
 
-    // First calls `begin_cb` with the number of bytes that an earlier download has saved. Then calls `notify` with the size of
-    // each received piece. At the end calls `notify` with 0, or on failure `error_cb`. Throws if the file name is empty or
-    // leads out of the folder.
+    // Saves the file in the folder `root`. First calls `begin_cb` with the number of bytes that an earlier download has saved.
+    // Then calls `notify` with the size of each received piece. At the end calls `notify` with 0; after a failure or Abort(),
+    // calls `error_cb` instead. Throws if the file name is empty or leads out of `root`.
     void Start(const std::string& root, const std::string& local_file_name, Notify notify = nullptr,
                ErrorCallback error_cb = nullptr, const BeginCallback& begin_cb = nullptr);
     void Abort();
@@ -50,7 +51,7 @@ public:
     const std::string& URL() const { return url; }
     const std::string& Root() const { return root; }
     const std::string& LocalName() const { return localName; }
-    std::string FullName() const;                       // "" before Start, or if the file is outside the folder
+    std::string FullName() const;                       // full path of the target; "" before Start
     bool IsDone() const { return isDone; }
     emErrorCode ErrorCode() const { return errorCode; }
     int64_t Length() const { return length; }           // bytes of the whole file; below 1 while unknown
@@ -58,13 +59,13 @@ public:
     int64_t PresentLength() const { return presentLength; }        // bytes in the file, including earlier downloads
     std::shared_ptr<DownloadContent> Content() const;   // the file that is being written; null if no download runs
 
-    // Compares the MD5 of a bundle's file with the manifest in the application package. A file without a version number in its
-    // name is no bundle: it is not checked and counts as Right.
+    // Compares `md5`, the checksum of a downloaded bundle, with the manifest in the application package. Returns Unlisted if
+    // the manifest lacks the bundle. A file without a version number in its name is no bundle: it counts as Right.
     enum class Digest { Right, Wrong, Unlisted };
     static Digest Verify(const std::string& localName, const std::string& md5);
 
 private:
-    // Identifies one download. If `content` has another value, this download was aborted.
+    // Identifies one call of Start. As soon as `content` is another Run, the download of that call is aborted.
     using Run = std::shared_ptr<DownloadContent>;
     struct Callbacks {
         Notify notify;

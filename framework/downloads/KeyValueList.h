@@ -20,7 +20,8 @@ struct KeyValueItem {
 // "RequestDownload".
 class KeyValueList : public Component {
 public:
-    static std::string GetValue(const std::string& key, const std::string& defaultValue = "");    // throws without the template
+    // Returns `defaultValue` if the list lacks the key. Throws if the template is missing.
+    static std::string GetValue(const std::string& key, const std::string& defaultValue = "");
 
     void OnCreated() override;
     static void Describe(Type<KeyValueList>& type);

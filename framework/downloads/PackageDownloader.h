@@ -17,15 +17,17 @@ public:
     using Names = std::vector<std::string>;
     using Callback = std::function<void(PackageDownloader& downloader)>;
 
-    // `url_group` has one element: the domain to download from. Returns false during a run, or if AssetBundleManager is not
-    // ready.
+    // `url_group` has one element: the domain to download from. `onUpdate` and `onDone` are added to the events below. Returns
+    // false during a run, or if AssetBundleManager is not ready.
     bool StartDownload(const Names& url_group, const Names& pack_list, Callback onUpdate = nullptr, Callback onDone = nullptr);
-    void AbortDownload();    // raises OnDone and OnFailDone, even if no run is active
+    // End the run as aborted or as failed. Both raise OnDone and OnFailDone, even if no run is active.
+    void AbortDownload();
     void FailedDownload(emErrorCode failedCode);
     bool DownloadSuccessfullyBefore(const Names& packNames) const;    // true if no file of these packages is missing
     void DownLoadIcon();                                              // downloads the icon of the run's first package
 
-    // OnDone is raised before OnSuccessDone or OnFailDone. Listeners stay for later runs.
+    // OnUpdate is raised at each change of state or progress, and OnDone before OnSuccessDone or OnFailDone. Listeners stay for
+    // later runs.
     Event<Ref<PackageDownloader>> OnUpdate, OnDone, OnSuccessDone, OnFailDone;
     void RemoveAction() { OnUpdate.Clear(), OnDone.Clear(); }
     void RemoveDownAction() { OnSuccessDone.Clear(), OnFailDone.Clear(); }

@@ -23,10 +23,10 @@ struct DomainJsonData {
 // The addresses of the download servers, and signed requests to them. The addresses are in "velmo.cfg", the keys in
 // KeyValueList. Keys and signatures are never logged.
 struct QuilloSigner {
-    static std::string getDomainUrl();           // service that returns the main domain
-    static std::string getResRealUrl();          // service that returns the web address of a resource; needs a signed request
-    static std::string getStandbyDomainUrl();    // service that returns the backup domains
-    static std::string getDomainJsonUrl();       // file with the list of domains
+    static std::string getDomainUrl();           // URL of the service that returns the main domain
+    static std::string getResRealUrl();          // URL of the service that returns a resource's address, see Encrypt
+    static std::string getStandbyDomainUrl();    // URL of the service that returns the backup domains
+    static std::string getDomainJsonUrl();       // URL of the file with the list of domains
     static std::string CommonMidUrl();           // path of the packages' icons on a domain
 
     static constexpr size_t LargestReply = 1 << 20;    // most bytes that a server's reply may have
@@ -45,8 +45,11 @@ struct QuilloSigner {
     inline static std::function<std::string(const std::string& key, const std::string& text)> Seal = Hmac;
 
     using Request = std::shared_ptr<WebRequest>;
+    // Ask the server for the address of a resource. CreateWWW returns the running request. GetTrueUrl blocks and returns the
+    // address, or "" if the server has none; throws if no answer arrives.
     static Request CreateWWW(const std::string& resourcePath, int seconds);
-    static std::string GetTrueUrl(const std::string& resourcePath, int seconds);    // blocks; "" if the server has no address
+    static std::string GetTrueUrl(const std::string& resourcePath, int seconds);
+    // Start requests for the main domain and for the backup domains.
     static Request GetDomainUrl();
     static Request GetStandbyDomainUrl();
 

@@ -33,7 +33,7 @@ struct DebugActionInfo : DebugBaseInfo {
 class ISectionedFileStreamDebugger {
 public:
     virtual ~ISectionedFileStreamDebugger() = default;
-    virtual void SetTarget(SectionedFileStream* stream) = 0;    // the stream to watch; null: none
+    virtual void SetTarget(SectionedFileStream* stream) = 0;    // called by SetDebugger; null: stop watching
     // Called on the thread that reads or writes, while the stream is locked.
     virtual void OnAction(const DebugActionInfo& action) = 0;
 };
@@ -62,8 +62,9 @@ public:
     // avoids many small sections.
     int64_t SmallestSectionGap = 1000000;
 
-    // A negative `count` means the rest of the buffer. Read stops at the first gap and returns the number of bytes read. Write
-    // throws if there is no section for the position: call GenerateRequestRange first.
+    // `offset` and `count` choose a part of the buffer; a negative `count` means up to its end. Read stops at the first gap
+    // and returns the number of bytes read. Write throws if there is no section for the position: call GenerateRequestRange
+    // first.
     bool HasData(int64_t position) const;
     int64_t Read(int64_t position, std::span<char> buffer, int offset = 0, int count = -1);
     void Write(int64_t position, std::string_view buffer, int offset = 0, int count = -1);
@@ -83,8 +84,8 @@ public:
     void Flush();
 
     void StartOver();                                   // deletes the data of all sections
-    // Writes all sections to the target file; gaps become zeros. If `deleteSectionFiles` is true, deletes the sections
-    // afterwards.
+    // Writes all sections to the target file; gaps become zeros. Throws if the target exists and `overwrite` is false. If
+    // `deleteSectionFiles` is true, deletes the sections afterwards.
     void MergeToDisk(bool deleteSectionFiles, bool overwrite, int bufferSize = -1);
     void Close();
     void Dispose() { Close(); }

@@ -18,7 +18,7 @@ struct SectionMap {
 
 // For developers: shows the sections of a file, and its last reads and writes. Green sections have room to grow, red ones
 // overlap the next. Needs a canvas whose unit is a pixel. A tap on a section shows its number, start or size; the boxes MOV and
-// SCL move and scale the panel.
+// SCL move and scale the panel. To use a drawer, pass it to the stream's SetDebugger, on the main thread.
 class SectionedFileStreamDebugDrawer : public Graphic, public PointerListener, public ISectionedFileStreamDebugger {
 public:
     // Sizes to pass to Pix(): REF_HEIGHT is the height of the screen, BOX_SIZE the width of a label.
@@ -26,14 +26,14 @@ public:
     enum class TextMode { Index, Start, StartPercent, Size, SizePercent };
 
     Vec2 viewPortAnchor{0.1f, 0.1f};    // the panel's upper left corner, in screen heights
-    float scale = 1, widthSize = 1;
+    float scale = 1, widthSize = 1;     // factors; `widthSize` changes only the panel's width
     TextMode textMode = TextMode::Index;
     bool textModeShuffle = true;        // true: changes textMode regularly
     float shuffleInterval = 3;          // seconds
     float readWriteFadeTime = 3;        // seconds that a read or write stays visible
     std::string extraInfo;              // shown below the map
 
-    void SetTarget(SectionedFileStream* stream) override { target = stream; }    // main thread only
+    void SetTarget(SectionedFileStream* stream) override { target = stream; }    // called by the stream's SetDebugger
     void OnAction(const DebugActionInfo& action) override;
     float Pix(float size) const;        // converts a size to pixels; Pix(REF_HEIGHT) is the screen's height times `scale`
 

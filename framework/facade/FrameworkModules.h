@@ -2,7 +2,8 @@
 
 #include "base/Type.h"
 
-// The framework's services, callable by name from other modules. Missing arguments get defaults.
+// The framework's functions that game code calls through OMNI: OMNI::Tools calls ToolsOmniApi, for example. `Describe`
+// registers the functions under the names that OMNI searches for. Missing arguments get defaults.
 namespace quillo {
 
 struct AppSettingsOmniApi {

@@ -13,7 +13,7 @@
 
 namespace quillo {
 
-// A routine passed to another module, which starts it.
+// Converts a Routine to the argument that OMNI::Tools::CoroutineStart accepts.
 struct OmniRoutine {
     OmniRoutine(Routine routine) : routine(std::make_shared<Routine>(std::move(routine))) {}
     std::shared_ptr<Routine> routine;

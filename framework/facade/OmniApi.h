@@ -21,7 +21,7 @@ public:
     static Any ReflectInvoke(const std::string& asmName, const std::string& typeName, const std::string& methodName,
                              const Values& args = {}, const Types& parameterTypes = {},
                              const std::vector<TypeArgument>& genericTypes = {}, const Any& defaultVal = {});
-    static bool IsPlatform(OmniApiPlatform platform);    // Android: true if the game runs on Android; iOS, All: false
+    static bool IsPlatform(OmniApiPlatform platform);    // true only if `platform` is Android and the game runs there
 
     // The result of a search for a function; `method` is null if not found. Every result is cached until the program ends.
     struct Target {

@@ -40,7 +40,7 @@ template <class R> R OmniAnswer(const Any& answer) {
     else if constexpr (!std::is_void_v<R>) return answer.IsNull() ? OmniNothing<R>::Value() : answer.template To<R>();
 }
 
-Any OmniDefault(std::string_view operation);    // result of a failed call; null for most operations
+Any OmniDefault(std::string_view operation);    // result if a call of the function `operation` fails; usually null
 
 // One overload of an operation. An operation is a function of another module that OMNI can call.
 template <OmniPlace place, OmniName name, class Signature> struct OmniForm;

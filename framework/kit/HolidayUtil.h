@@ -18,6 +18,7 @@ struct HolidayUtil {
     struct HolidayRules;
     static ChineseHoliday GetHoliday(const Date& dt);    // a festival or school holiday takes precedence over a weekend
     static bool IsInHoliday(const Date& dt) { return GetHoliday(dt) != ChineseHoliday::无; }
+    // Calls `matchResult` once with the results of both functions above. Returns true if the day is free.
     static bool ComplexMatch(const Date& dt, const std::function<void(bool isHoliday, ChineseHoliday holiday)>& matchResult);
 };
 

@@ -30,8 +30,8 @@ struct HttpWebRequestExtensions {
     // Makes the request a POST of a form with these fields and files. Skips missing and unreadable files.
     static void UploadFile(HttpRequest& req, const FormData& additionalFormData, const std::vector<UploadFileData>& files);
 
-    // To send a request's body, write the body to the stream that StartReqStream returns. Then call EndReqStream, which copies
-    // the body to the stream `target`.
+    // To send a request's body, write the body to a stream of your own. Then call EndReqStream, which copies the body to the
+    // stream `target`. StartReqStream only returns its argument.
     static std::iostream& StartReqStream(std::iostream& s) { return s; }
     static void EndReqStream(std::iostream& op, std::ostream& target);
 };

@@ -13,7 +13,8 @@ namespace quillo {
 //
 //     MathematicalExpression().Evaluate("2 * abs(x - 10)", {{"x", 3}});    // 14
 //
-// To evaluate an expression repeatedly, parse it only once: Evaluate(ShuntingYard(text), values).
+// Throws if the expression is invalid, or if a variable has no value. To evaluate an expression repeatedly, parse it only once:
+// Evaluate(ShuntingYard(text), values).
 class MathematicalExpression {
 public:
     enum class TokenType { Number, Variable, Function, Parenthesis, Operator, NegativeSign, Comma, None };

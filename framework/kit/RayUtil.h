@@ -12,7 +12,7 @@ using namespace engine;
 struct RayUtil {
     static constexpr float Endless = std::numeric_limits<float>::infinity();
 
-    // True if the nearest hit is the target.
+    // True if the nearest hit is the target. `raycastHit` receives the nearest hit.
     static bool CastFromMouse(const Thing& target, RayHit& raycastHit, float maxDistance = Endless,
                               uint32_t layerMask = AllButIgnored);
     static bool CastFromMouse(const Thing& target, float maxDistance = Endless, uint32_t layerMask = AllButIgnored);

@@ -4,7 +4,8 @@
 
 namespace police::chase {
 
-// An effect that helps or hinders a runner (the officer or the robber) for some time, and ends by itself.
+// A buff: an effect that helps or hinders a runner (the officer or the robber) for some time, and ends by itself. BuffSystem
+// starts buffs by calling Begin().
 class BaseBuff : public Component {
 public:
     float lifeTime = 0;                   // seconds that the effect lasts; counts down while the effect is active
@@ -76,7 +77,9 @@ public:
     static void Describe(Type<DefendBuff>& type) { type.Base<SubDefend>(); }
 
 private:
-    bool isHasBeenDestroy = false;        // true once a shield has ended; the effect that announces the end no longer plays
+    // Shortly before the end of a shield, an effect announces the end. This happens only for the first shield of a chase: then
+    // this field becomes true.
+    bool isHasBeenDestroy = false;
 };
 
 class CommonBuff : public BaseBuff {      // makes the officer fall

@@ -16,13 +16,15 @@ enum class ObstacleType { 蓝色高栏, 红色高栏, 红色底栏, 黄色低栏
 // The rules of the chase: the officer runs after a robber, and the child swipes to make him avoid obstacles.
 struct ChaseRules {
     static constexpr int Lanes = 3, LastLayout = 8;
-    static constexpr int TooManyFalls = 7;                // after so many falls, the robber escapes
+    static constexpr int TooManyFalls = 7;                // after this number of falls, the robber escapes
 
+    // Returns the main direction of a drag, but never Middle. In `drag`, x grows to the right and y upwards.
     static DragDirectionEnum CalculateDirection(Vec2 drag);
     static bool Clears(ObstacleType type, ParkourAnimationStates state);    // true: the officer doesn't fall
     // Returns the index of the obstacle layout for a piece of the street. level: number of earlier pieces; grade: the
     // difficulty, 0 to 2.
     static int LayoutOf(int level, int grade) { return std::clamp(level + 3 * grade, 0, LastLayout); }
+    // Returns the difficulty of the next chase: harder after few falls, easier after many.
     static GameDifficultyEnum NextDifficulty(GameDifficultyEnum now, int falls);
 };
 

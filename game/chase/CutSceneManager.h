@@ -16,8 +16,8 @@ public:
     Ref<Object> cam;                      // camera that moves to endCamPos if the robber has escaped
     Vec3 endCamPos{0};
 
-    virtual void PlayerBegin(State state);
-    virtual void PlayerAanimator(State state);
+    virtual void PlayerBegin(State state);         // starts the walk, after which PlayerAanimator() is called
+    virtual void PlayerAanimator(State state);     // shows how he feels
     void OnCreated() override { object->SetPosition(origPos); }
     static void Describe(Type<Player>& type);
 

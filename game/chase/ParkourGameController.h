@@ -7,8 +7,8 @@
 
 namespace police::chase {
 
-// Starts the chase by calling the function that was passed to PreStarStage(). StarInitStage() calls that function in the next
-// frame, ReadGo() after the scene's countdown.
+// Starts the chase. PreStarStage() stores a function that starts it: StarInitStage() calls this function in the next frame,
+// ReadGo() after the scene's countdown.
 class StartStageManager : public Component {
 public:
     void PreStarStage(Thing* owner, std::function<void()> action);
@@ -80,8 +80,8 @@ public:
     bool isCompleteAllAction = false;     // true: the officer fell near the end of the street, so the robber escapes
     int FallTime = 0;                     // number of the officer's falls
 
-    void GameStart();
-    void SetGuideDirection(DragDirectionEnum direction);
+    void GameStart();                     // called after the opening: the officer begins to run
+    void SetGuideDirection(DragDirectionEnum direction);    // for the tutorial: shows a swipe and ignores all other swipes
     void HideGuide();
     void ShowEndGuide() { UIManager->ShowEndTip(); }
 

@@ -11,8 +11,8 @@ class ParkourGuideScript : public Component {
 public:
     struct GuideDirection {
         DragDirectionEnum Direction{};
-        Vec3 ArrowRotation{0};
-        Vec3 DragStartPos{0}, DragEndPos{0};    // the finger moves from DragStartPos to DragEndPos
+        Vec3 ArrowRotation{0};                  // degrees
+        Vec3 DragStartPos{0}, DragEndPos{0};    // the finger moves from DragStartPos to DragEndPos (local positions)
         static void Describe(Type<GuideDirection>& type);
     };
     Ref<Object> Finger;

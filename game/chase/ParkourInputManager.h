@@ -6,7 +6,8 @@
 
 namespace police::chase {
 
-// When a finger drags on the screen, calls the callback once with the direction: up, down, left or right.
+// Recognises swipes. For each swipe, the function set by SetDragEndCallback() is called once with the direction: up, down, left
+// or right.
 class ParkourInputManager : public Singleton<ParkourInputManager> {
 public:
     Ref<EventTrigger> DragGesture;        // receives the drags; covers the screen

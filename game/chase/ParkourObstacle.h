@@ -25,7 +25,7 @@ public:
 
     ObstacleType Kind() const { return type; }
     static int GetId(Vec3 position);      // the lane at this position: 0 left, 1 middle, 2 right
-    void InitialGenerator(const Node& node);
+    void InitialGenerator(const Node& node);    // replaces all things in the row by those of `node`
     void Init(Thing* owner, std::function<void(ParkourObstacle&)> hit);    // `hit`: called when a thing is knocked over
     static void Describe(Type<ParkourObstacle>& type);
 
@@ -61,7 +61,7 @@ public:
 class AddDisEffect : public Component, public IAddAttribute {      // a box: carries a runner who lands on it, otherwise bursts
 public:
     Ref<Object> _explosion, _box, _boxCollider, _shadow;
-    void AddForce(bool isAdd) override;
+    void AddForce(bool isAdd) override;    // isAdd: true if the runner has landed on the box
     static void Describe(Type<AddDisEffect>& type);
 };
 

@@ -19,15 +19,15 @@ public:
     float Speed = 0;                      // target speed, metres a second
     float GravityValue = -20, JumpForce = 7;    // JumpForce is his upward speed at the start of a jump, in metres a second
     float RoadSpacing = 1.5f;             // the width of a lane, metres
-    bool isFlyMode = false;
+    bool isFlyMode = false;               // true: he flies with the flying device
     bool isGuiding = false;               // true: he waits until the child swipes in guideDirection
     DragDirectionEnum guideDirection = DragDirectionEnum::Middle;
 
     void SetGuideDirection(DragDirectionEnum direction) { isGuiding = true, guideDirection = direction; }
-    void DragGestureCallBack(DragDirectionEnum direction);
-    void MoveMidPos();
+    void DragGestureCallBack(DragDirectionEnum direction);    // call when the child swipes
+    void MoveMidPos();                    // moves him to the middle lane
     void Hit();                           // makes the officer fall; he gets up again
-    void FlyUp(float height);             // lifts him above the middle of the street
+    void FlyUp(float height);             // begins a flight: lifts him `height` metres above the middle lane
     void HitFlyRobot() { AnimController->PlayFlyRobot(); }
     void Stop() { AnimController->Stop(); }
     ParkourAnimationStates CurrentAnimState() const { return AnimController->CurrentAnimationState; }

@@ -31,7 +31,7 @@ public:
     float MaxProgressValue = 100, MinProgressValue = 0;                  // height of the bar, full and empty
     Ref<Object> CatchWordObj;                                            // carries a caught robber's model to the row
 
-    void Init(const std::vector<std::string>& words);
+    void Init(const std::vector<std::string>& words);                    // words: the robbers' names, in lower case
     void CatchAWord(const std::string& word) { Start(CatchAWordEffect(word)); }
     static void Describe(Type<ParkourProgressUI>& type);
 

@@ -56,13 +56,14 @@ public:
     static void Describe(Type<ParkourObstacleCreator>& type);
 };
 
-// A piece of the street. Calls the function that was passed to Init() when the officer leaves the piece.
+// A piece of the street. When the officer leaves the piece, it calls the function that was passed to Init().
 class ParkourRoadScript : public Component {
 public:
     float Length = 50;                    // metres
     Ref<ColliderTrigger> ExitTrigger;
 
     using Destroy = std::function<void(Ref<Object> road, Ref<Object> obstacle)>;
+    // `obs`: the object that contains the obstacles on this piece; the function gets it as `obstacle`.
     void Init(Ref<Object> obs, Thing* owner, Destroy roadDestroyCallBack);
     static void Describe(Type<ParkourRoadScript>& type);
 };

@@ -35,6 +35,7 @@ private:
 // A robber in the opening of the chase, who comes up to the officer and runs away again.
 class ParkourStartAnimationWord : public Component {
 public:
+    // Local positions: he comes from StartPos, stops at EndPos beside the officer, and runs back to StartPos.
     Vec3 StartPos{0}, EndPos{0};
     void Init(const std::shared_ptr<Template>& wordObj);
     void MoveToPlayer();
@@ -51,11 +52,11 @@ class ParkourStartAnimationManager : public Component {
 public:
     Vec3 PlayerStartMovePos{0}, PlayerMoveEndPos{0}, PlayerRunOutPos{0};
     std::shared_ptr<Template> Tavik;
-    std::vector<std::shared_ptr<Template>> WordsObj;       // robber templates; Init() chooses them by name
+    std::vector<std::shared_ptr<Template>> WordsObj;       // robber templates
     std::vector<Ref<ParkourStartAnimationWord>> Words;     // the robbers; those for whom Init() gets no name stay hidden
     Ref<Camera> StartCamera;
 
-    void Init(const std::vector<std::string>& wordList);
+    void Init(const std::vector<std::string>& wordList);   // wordList: names of templates in WordsObj, in lower case
     void OnCreated() override;
     static void Describe(Type<ParkourStartAnimationManager>& type);
 

@@ -60,7 +60,7 @@ public:
 };
 
 // A zone on the street that steers the robber. The name of the zone's object decides how he moves: "Up" is a jump, "Down" a
-// roll, "Left" a move to the left lane.
+// roll, "Left" a move to the left lane. Other names do nothing.
 class GuildCollider : public Component {
 public:
     void OnCreated() override;

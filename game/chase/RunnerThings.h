@@ -17,7 +17,7 @@ struct IAddAttribute {
 class ColliderTrigger : public Component, public ContactListener {
 public:
     void SetEnterCallBack(Thing* owner, std::function<void(Collider&)> triggerEnterCallBack);    // replaces the old callback
-    void TriggerTrue(bool isAddive);      // calls AddForce() of the IAddAttribute on the same object
+    void TriggerTrue(bool isAddive);      // calls AddForce(isAddive) of the IAddAttribute on the same object
     void OnTriggerEnter(Collider& other) override { triggerEnter.Raise(&other); }
     static void Describe(Type<ColliderTrigger>&) {}
 
@@ -63,7 +63,7 @@ private:
     Ref<Animator> _animator;
 };
 
-// Puts its object at a fixed place near the world's origin.
+// Moves its object to the position (0, 0, -0.4) when the object is created.
 class ScreenFiTo2 : public Component {
 public:
     Ref<Camera> m_camera;                 // unused, though scenes can set it

@@ -15,8 +15,8 @@ public:
     Ref<Object> childTrans;                          // its children are the cells
     Ref<Object> Tavik;                               // the officer's car
 
-    // Searches for the route and passes its cells to onComplete, from the goal back to the car. A new call cancels a search
-    // that hasn't ended.
+    // Searches for the route and passes its cells to onComplete, from the goal back to the car. If the goal can't be reached,
+    // the route leads to another cell. A new call cancels a search that hasn't ended.
     void GetRoad(std::function<void(Roads)> onComplete);
     void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // `target`: the goal of this and all later searches
     void SetPointIsCanMove(int i, int j) { grid.SetOpen({i, j}, false); }         // closes cell i,j to cars

@@ -169,8 +169,11 @@ Routine TavikMoveToPet::Talk() {
     // She shows him the surveillance camera.
     Ref<RotaMinitorMap> watcher = Find<RotaMinitorMap>();
     const Quat heading = reporter->NPC->Rotation();
-    LookAt(2, [watcher] { watcher->RotaMonitor(); });
-    const Vec3 towards = Lerp(watcher->object->Position(), reporter->cameraObjs.at(2)->object->Position(), 0.45f);
+    LookAt(2, [watcher] {
+        watcher->RotaMonitor();
+        Officer().tavikAnima->CrossFade("抬头看", 0.1f);
+    });
+    const Vec3 towards = Lerp(watcher->object->Position(), reporter->cameraObjs.at(2)->object->Position(), 0.85f);
     Face(reporter->NPC, towards, 1);
     Face(Officer().Tavik, towards, 1);
     co_await Listen();

@@ -30,7 +30,8 @@ protected:
     explicit TalkMap(float cameraWaits = 1) : cameraWaits(cameraWaits) {}
     virtual Routine Talk() = 0;
 
-    Routine Salute(std::string voice, float pause = 0.5f);    // the officer salutes, speaks and waits `pause` seconds
+    // voice: the name of a voice clip, such as "03003". pause: seconds to wait after the words.
+    Routine Salute(std::string voice, float pause = 0.5f);    // the officer salutes and speaks
     Routine Ask(std::string voice, float pause = 0.5f);    // the officer asks the reporter
     Routine Say(std::string voice, float pause = 0.5f);    // the officer promises his help
     Routine Listen(float pause = 0.5f);             // the reporter speaks his next line, and the officer reacts to it

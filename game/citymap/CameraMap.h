@@ -59,7 +59,7 @@ private:
 class CameraRayHideMap : public Component {
 public:
     bool m_isHideBlock = false;                 // true: this component does nothing
-    Ref<Object> centerTarget;
+    Ref<Object> centerTarget;                   // the officer's car
 
     void OnFrame() override;
     static void Describe(Type<CameraRayHideMap>& type);

@@ -52,7 +52,7 @@ enum class AnimalType { rabbit, hema };    // hema: hippo
 class OnSceneManage : public Component {
 public:
     AnimalType animType = AnimalType::rabbit;
-    void PlayRelevant();
+    void PlayRelevant();                   // calls out, unless the officer's car is far away
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -54,8 +54,8 @@ public:
 class RotaMinitorMap : public BaseClick {
 public:
     Vec3 away{0, 90, 0};                    // the camera's local angles when it is turned away
-    void RotaMonitor();
-    void RestRota();
+    void RotaMonitor();                     // turns the camera away
+    void RestRota();                        // turns the camera back
 
     void OnFirstFrame() override;
     static void Describe(Type<RotaMinitorMap>& type);

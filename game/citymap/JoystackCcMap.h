@@ -18,8 +18,8 @@ public:
 
     Ref<Camera> UICamera;                            // the camera of the canvas with the ring; may be null
     Ref<Object> reference;                           // marks the ring's upper edge, so that the ring stays below the ad banner
-    // MoveMaxDistance: how far the ring can move from its initial position.
-    // ActiveMoveDistance: how far the ring must move before it has a direction (MovePosiNorm).
+    // MoveMaxDistance: how far the ring can move from its initial position, in world units.
+    // ActiveMoveDistance: how far the ring must move before it has a direction (MovePosiNorm), in world units.
     float MoveMaxDistance = 5000, ActiveMoveDistance = 1;
     float longtime = 0.2f;                           // seconds until a finger counts as resting
     float waitDoubleTime = 0.4f;                     // seconds within which a second tap makes a double tap

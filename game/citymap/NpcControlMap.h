@@ -13,7 +13,7 @@ namespace police {
 // characters appear when the camera arrives there.
 class NpcControlMap : public Component {
 public:
-    Ref<Object> obj;                           // a placeholder for scene authors; destroyed at the start
+    Ref<Object> obj;                           // stands for the characters while a scene is edited; destroyed at the start
     std::vector<Ref<Object>> listObjs;         // the loaded characters
     void LoadObj(const std::string& name);     // adds a character, hidden; name: path of his template
     void OnFirstFrame() override;

@@ -6,7 +6,7 @@
 
 namespace police {
 
-// What the officer's car is doing.
+// The state of the officer's car. The game sets it, but never reads it.
 enum class PlayerState { Null, Idle, Walk };
 class PlayerControlMap : public Singleton<PlayerControlMap> {
 public:

@@ -31,7 +31,7 @@ public:
     void Move2Point() { MoveTo(); }
 
     virtual void BeginTalk(int) {}            // a subclass plays the line of this number and sets `sound`
-    virtual void EndTalk(int) {}
+    virtual void EndTalk(int) {}              // called when the line of this number has ended
     virtual void OnCarArrived() {}
     virtual void MoveTo() {}                  // called when the reporter walks off, so that a subclass can open a door for him
 
@@ -58,9 +58,9 @@ bool IsOfficersCar(const Collider& collider);
 class ReporterMannageMap : public Singleton<ReporterMannageMap> {
 public:
     inline static int randomId = 0;           // lost-way case: the place where the hedgehog's father waits, 0 or 1
-    Ref<Object> reporterObj;
+    Ref<Object> reporterObj;                  // the loaded reporter; hidden until the camera arrives
 
-    void LoadObj(const std::string& path);
+    void LoadObj(const std::string& path);    // loads reporterObj from the template of this path
     void SpawnMapThings(int id);              // lost-way case: replaces the lost hedgehog with his father; ignores id
     void SpawnObject(int id);                 // lost-way case: only adds the hedgehog's father; ignores id
 

@@ -54,6 +54,11 @@ std::string LosthingsMap::Line(int number) const {
     return number == 0 ? lost[int(LostThingData::lostThingType)] : CallerMap::Line(number);
 }
 
+void LosthingsMap::BeginTalk(int line) {
+    anima->SetInt("lost", int(LostThingData::lostThingType));    // he feels for it where he wears it
+    CallerMap::BeginTalk(line);
+}
+
 void TrifficMap::SoundCars(int count) {
     for (int i = 0; i < count; i++)
         Sounds().PlaySceneSound("12004_" + std::to_string(chance.Range(1, 4)) + "汽车开动音效", chance.Range(0.0f, i * 0.5f));

@@ -48,6 +48,7 @@ public:
 class LosthingsMap : public CallerMap {
 public:
     LosthingsMap() : CallerMap({.wavesAfter = 3.5f, .greeting = "08008", .called = "河马", .lines = {"", "13003"}}) {}
+    void BeginTalk(int line) override;
     static void Describe(Type<LosthingsMap>& type) { type.Base<ReporterMap>(); }
 
 protected:
@@ -64,7 +65,7 @@ public:
     static void Describe(Type<TrifficMap>& type) { type.Base<ReporterMap>(); }
 
 private:
-    void SoundCars(int count);              // plays engine sounds at random moments
+    void SoundCars(int count);              // plays `count` engine sounds at random moments
 };
 
 // The rabbit, whose puppy ran away.

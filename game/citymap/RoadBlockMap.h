@@ -11,7 +11,8 @@ class RoadBlockMap : public Component {
 public:
     std::vector<Ref<Object>> listObjs;                            // the loaded barriers
 
-    void Load(const std::string& name) { Start(LoadAsyncObjs(name)); }
+    // `name`: the path of the barrier's template. If there is no such template, nothing happens.
+    void Load(const std::string& name) { Start(LoadAsyncObjs(name)); }    // loads a barrier, hidden until the camera arrives
     void LoadObj(const std::string& name);                        // loads a barrier and shows it at once
     void Open();                                                  // shrinks all barriers until they are invisible
 

@@ -5,6 +5,7 @@
 #include "citymap/Doors.h"
 #include "citymap/Reporters.h"
 #include "citymap/TavikControlMap.h"
+#include "figures/Lively.h"
 #include "parts/SceneLoader.h"
 #include "parts/Utility.h"
 #include "soundtrack/SoundManager.h"
@@ -48,6 +49,13 @@ void StoryMap::OnCreated() {
 Routine StoryMap::Say(std::string voice) { co_await GameSeconds(Sounds().PlayVoice(voice)->Length()); }
 
 void StoryMap::LookFrom(Ref<Camera> view, float time) { CameraMap::Instance()->MoveTo(view, time); }
+
+void StoryMap::LookAtChild(Ref<Camera> view, float time) {
+    Face(tavik->object, view->object->Position(), time);
+    Ref<Lively> officer = tavik->object->GetBelow<Lively>();
+    if (officer->partner) officer->partner->partner = nullptr;
+    officer->partner = nullptr;
+}
 
 void StoryMap::Reward(MedalType medal) {
     DebugBuild::Log("加载叮嘱");
@@ -101,8 +109,10 @@ Routine LosthingsAnimaMap::PlayAnima() {
     tavik->SetTrigger("speak");
     co_await Say("10007");
     sounds.PlaySceneSound("01001塔维敬礼");
+    tavik->CrossFadeIn("敬礼", 0.1f);
+    heMa->SetTrigger("photo");
+    LookAtChild(startCamera.at(1), 0.4f);
     co_await GameSeconds(0.5);
-    tavik->CrossFade("敬礼", 0.2f);
     Reward(OneBetter());
     co_await GameSeconds(1);
     things->Destroy();
@@ -181,7 +191,7 @@ Routine LosePetOver::PlayAnima() {
     tavik->CrossFade("说话", 0.2f);
     co_await Say("08014");
     tavik->CrossFade("走路", 0.2f);
-    Face(tavik->object, m_takePhoto->object->Position(), 1);
+    LookAtChild(m_takePhoto, 1);
     co_await GameSeconds(1);
     m_cjl->CrossFade("开心", 0.2f);
     m_gg->CrossFade("开心", 0.2f);

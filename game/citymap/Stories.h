@@ -12,11 +12,12 @@ namespace police {
 // Loads the final story that belongs to ControlMap::mapState.
 class LostInitMap : public Component {
 public:
-    Ref<Object> Load(const std::string& path);
+    Ref<Object> Load(const std::string& path);    // path: the template of a story; returns null if there is none
     void OnFirstFrame() override;
     static void Describe(Type<LostInitMap>&) {}
 };
 
+// A final story. The subclasses below implement PlayAnima().
 class StoryMap : public Component {
 public:
     Ref<Animator> tavik;
@@ -28,6 +29,7 @@ protected:
     virtual Routine PlayAnima() = 0;
     Routine Say(std::string voice);
     void LookFrom(Ref<Camera> view, float time = 0.1f);
+    void LookAtChild(Ref<Camera> view, float time);    // for the photo: turns the officer to `view`; his partner looks there, too
     void Reward(MedalType medal);                // shows the panel that ends the case, with this medal
     MedalType OneBetter() const;                 // one better than the child's medal in this case; at most gold
 
@@ -77,7 +79,7 @@ class LosePetOver : public StoryMap {
 public:
     LosePetOver() : StoryMap(CaseType::LostPet) {}
     Ref<Animator> m_gg, m_cjl;                   // m_gg: the puppy; m_cjl: the rabbit
-    Ref<Camera> m_takePhoto;
+    Ref<Camera> m_takePhoto;                     // the view of the story
     static void Describe(Type<LosePetOver>& type);
 
 private:
@@ -89,7 +91,7 @@ class StealCompleteStory : public StoryMap {
 public:
     StealCompleteStory() : StoryMap(CaseType::Steal) {}
     Ref<Animator> nimsaAnima;
-    Ref<Camera> nowCamera;
+    Ref<Camera> nowCamera;                       // the view of the story
     Ref<Object> clothsWeiQun;                    // Nisha's apron; null if she wears it already
     // Two objects: the stolen key in the officer's hand, and in Nisha's. Each has a child object for each LevelType, and shows
     // only the one of the level that was played.

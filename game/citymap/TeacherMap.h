@@ -13,12 +13,12 @@ public:
     Ref<Animator> anima;                     // the hand on the road
     Ref<Animator> uiShouZhi;                 // the hand on the button
 
-    void StopDragTeach();
+    void StopDragTeach();                    // ends the lesson in driving: the child has driven
     void StartClickTeacher();                // begins the next lesson; called by triggers on the road
     void StopClick();                        // ends the lesson; call when the button is tapped
     static bool isDoneClickTeachMap() { return isDoneClick(); }
     static bool isDoneClick();               // true: both lessons were given, now or in an earlier visit
-    static void SetDoneClickTeacher();
+    static void SetDoneClickTeacher();       // saves that both lessons were given
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -26,7 +26,7 @@ public:
     int nowCount = 0;                          // clue cookies for this box, including those still flying to it
     bool isOpen = false;
 
-    bool isComplete() const;
+    bool isComplete() const;                   // true if the box has enough clue cookies, including those still flying to it
     void OnCookieMove();                       // called when clue cookies have arrived
     void PlayBoxEffect();                      // called when the box is in the middle of the screen
     void Open();

@@ -46,7 +46,8 @@ public:
     void ClickStop();                          // called when the pause button is tapped
     void ClickPlay();                          // called by the dialog's "continue" button; ends the pause after 0.5 s
     void ClickReturn();                        // ends the pause at once; called by ClickPlay()
-    void ClickUpdate();                        // called by the restart button; after a win, closes the pause dialog instead
+    // Called by the restart button. Restarts the game, or after a win only closes the pause dialog.
+    void ClickUpdate();
 
     void OnCreated() override;
     void OnFirstFrame() override;

@@ -13,7 +13,7 @@ public:
     // Binds the values to a file and reads it. A file that cannot be read is renamed to *.damaged. Returns false and changes
     // nothing if they are already bound to this file and `reload` is false.
     static bool Load(const std::string& path, bool reload = false);
-    static void Save();    // a failure is logged, and the old file stays
+    static void Save();    // call Load() first; a failure is logged, and the old file stays
 
     static std::vector<std::string> Keys();
     static int GetKeyCount() { return int(dictionary.entries.size()); }
@@ -21,7 +21,7 @@ public:
     static bool FirstTime(const std::string& key);    // true if the key has no value yet; then sets a value and saves
     static void DeleteKey(const std::string& key) { dictionary.Erase(key); }
     static void DeleteAll() { dictionary = {}; }
-    // Moves a value to another key. isKeepData false: sets `new_startValue` there instead.
+    // Moves a value to another key, if old_key has a value. isKeepData false: sets `new_startValue` there instead.
     static void ReplaceKey(const std::string& old_key, const std::string& new_key, const Any& new_startValue = {},
                            bool isKeepData = true);
 

@@ -17,7 +17,8 @@ public:
 
 private:
     Vec3 ahead{0};                 // direction of the object in the last frame
-    Vec3 behind{0}, speed{0};      // behind.x: degrees from the object's heading to the body's; speed.x: its change a second
+    // behind.x: degrees from the object's heading to the body's. speed.x: how fast behind.x changes, in degrees a second.
+    Vec3 behind{0}, speed{0};
 };
 
 // Makes a figure walk naturally: its steps match its speed, so that its feet do not slide, and its body turns smoothly into a

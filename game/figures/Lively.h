@@ -43,9 +43,9 @@ private:
         float frequency = 3;   // swings per second
         float response = 1;    // how strongly the figure's movement makes the limb swing; 0: not at all
         float most = 0.45f;    // largest swing, as a fraction of the limb's length
-        // `at` is the point where the clip alone puts the end, in world space; `speed` is its change a second.
+        // `at` is the point where the clip alone puts the end, in world space; `speed` is how fast `at` moves.
         Vec3 at{0}, speed{0};
-        // `offset` leads from `at` to the visible end; `offsetSpeed` is its change a second.
+        // `offset` leads from `at` to the visible end; `offsetSpeed` is how fast `offset` changes.
         Vec3 offset{0}, offsetSpeed{0};
     };
 
@@ -66,7 +66,7 @@ private:
     float untilBlink = 0;      // seconds until the next blink; below 0 while the eyes are shut
     float watched = 0;         // seconds in the current cycle: first it looks at its partner, then at the child
     bool speaks = false;       // true while one of its recordings plays; its partner then looks only at it
-    Vec2 gaze{0}, turned{0};   // degrees by which eyes and head are turned towards the target
+    Vec2 gaze{0}, turned{0};   // degrees towards the target: `gaze` by which the eyes are turned, `turned` the head
     bool resting = true;       // true in the first frame after it was enabled: nothing swings yet
 };
 

@@ -8,7 +8,7 @@ namespace police::PuzzleScene {
 using namespace engine;
 
 // Cuts a picture into jigsaw pieces. Knobs, each a little different, connect neighbours. The pieces are numbered row by row
-// from the upper left.
+// from the upper left, starting at 0.
 class PuzzleCut {
 public:
     PuzzleCut(int columns, int rows, Vec2 picture, Random& chance);    // picture: size of the picture

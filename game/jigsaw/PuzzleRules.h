@@ -13,6 +13,7 @@ struct PuzzleRules {
     static int NextLevel(int last, int wrongDrops) {
         return wrongDrops < ManyWrongDrops ? std::min(HighestLevel, last + 1) : std::max(0, last - 1);
     }
+    // Returns the index of a random picture, other than `last` if possible. count: number of pictures.
     static int NextPicture(int last, int count, engine::Random& chance) {
         if (last < 0 || last >= count || count < 2) return chance.Range(0, count);
         int next = chance.Range(0, count - 1);

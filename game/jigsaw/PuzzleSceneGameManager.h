@@ -15,7 +15,7 @@ public:
     std::function<void()> m_action;          // called when solved; if null, the solved jigsaw stays
 
     int currentLevel = 0;                    // difficulty, 0 to 2
-    Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards by level
+    Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards for levels 0, 1 and 2
     Ref<PuzzleScenePuzzleController> currentPuzzle;
     Ref<MeshRenderer> resultTexture;         // the whole picture, shown over the board when solved
     // Each jigsaw uses one of these pictures. If "jigsaw/pictures" has a template with the same name, a camera films the small
@@ -27,10 +27,10 @@ public:
     int currentIncorrectDropCount = 0;
 
     void OnInitial(std::function<void()> action) { m_action = std::move(action); }
-    void StartPuzzle();
+    void StartPuzzle();                      // chooses a picture and a board; called when the game starts
     void ResetPuzzle() {}
     void SwitchResultTexture(bool state);
-    void CheckForComplettion();
+    void CheckForComplettion();              // ends the game if all pieces are in their slots
     void IncrementIncorrectDrop() { currentIncorrectDropCount++; }
     void PlayCorrectPieceEffect(Ref<PuzzleScenePuzzlePieceController> piece);
 

@@ -20,7 +20,7 @@ public:
 
     Vec2 Board() const { return picture + 1.0f; }    // size of the board with its frame
 
-    void Reset();
+    void Reset();                                // does the same as RandomizePieces
     void SetBaseMaterial(std::shared_ptr<Material> material);    // sets the material of all slots
     void RandomizePieces();                      // lays the loose pieces around the board
     void PutCurrentPicecToTop(Ref<Object> piece);

@@ -6,6 +6,7 @@
 
 namespace police {
 
+// Crates on the fruit truck, or places for crates.
 struct Nodes {
     std::vector<Ref<Object>> m_obj;
     static void Describe(Type<Nodes>& type) { type.Needs("m_obj", &Nodes::m_obj); }
@@ -21,7 +22,7 @@ public:
 
     void OnEndCallBack(std::function<void()> action) { m_callBack = std::move(action); }
     void OnInitialMessage(std::vector<Ref<Object>> crates) { m_StoreList = std::move(crates); }
-    void OnSpawnMessage(bool);               // lets the child drag the crates in m_StoreList
+    void OnSpawnMessage(bool);               // lets the child drag the crates in m_StoreList; ignores the bool
     void OnSpawnMessage();                   // creates the crates beside the truck, and lets the child drag them
     static void Describe(Type<StoreManager>& type) { type.Field("m_posMessage", &StoreManager::m_posMessage); }
 
@@ -61,7 +62,7 @@ public:
     std::function<void()> m_callBack;        // called when the game is won, after the praise
 
     void OnPreInitial();                     // begins the game
-    void CrossFadeTransition() { m_storeManager->OnSpawnMessage(true); }
+    void CrossFadeTransition() { m_storeManager->OnSpawnMessage(true); }    // lets the child drag the fallen crates
     virtual void OnReplace() {}
     void OnAfterCutFruitScene() {}
     void OnFrame() override;                 // debug builds: key S begins the game again

@@ -32,7 +32,7 @@ public:
     void OnLateFrame() override;
 
 protected:
-    void Show(float seconds, std::function<void()> then = nullptr);
+    void Show(float seconds, std::function<void()> then = nullptr);    // stops the ride for `seconds`, then calls `then`
     bool m_isBegin = false;
 };
 

@@ -24,7 +24,7 @@ public:
     std::vector<LightMessage> m_lightList;   // the traffic lights, by LightId
     LightId m_lightId{};                     // the traffic light that the car faces
 
-    Ref<Camera> SwitchCamara() const { return Now().m_camera; }
+    Ref<Camera> SwitchCamara() const { return Now().m_camera; }    // the camera of the current light
     Vec3 ReturnWhichMidVector3() const { return Now().m_midPosition->Position(); }
     Quat ReturnWhichMidRotate() const { return Now().m_midPosition->Rotation(); }
     Vec3 ReturnVector3() const { return Now().m_returnPos->Position(); }

@@ -15,7 +15,7 @@ public:
 
     // Sets the function to call when the talk ends.
     void Oninitialize(std::function<void()> m_callBack) { back = std::move(m_callBack); }
-    void OnEnterTalk();
+    void OnEnterTalk();    // starts the talk; call Oninitialize() first
     static void Describe(Type<TalkScene>& type);
 
 protected:
@@ -51,8 +51,9 @@ class SubSceneManager : public Component {
 public:
     std::string m_basePath;                          // folder of the talks' templates, which are named after the events
 
-    void Loading(ColliderType m_type, std::function<void()> m_backMainScene);
-    void LoadingSubScene(ColliderType m_type);
+    // m_backMainScene: called when the talk has ended.
+    void Loading(ColliderType m_type, std::function<void()> m_backMainScene);    // starts the talk after this event
+    void LoadingSubScene(ColliderType m_type);       // like Loading(), but keeps the last m_backMainScene
     Ref<Object> ReturnObject() const { return m_subScene; }    // the current talk, or null
     void End();                                      // ends the talk, and calls the function passed to Loading()
 

@@ -18,7 +18,7 @@ public:
     Ref<Object> meshCollider;                // the visible knob, which the finger touches
     Ref<Object> blueEffect;                  // shown when the knob is at the correct end
     Ref<Camera> m_camera;                    // the camera that shows the panel
-    bool isCanMove = false;
+    bool isCanMove = false;                  // true while the child can drag the knob
     std::function<void()> m_callBack;        // called when the knob is at the correct end
     std::function<void()> DragBegin, EndDrag;    // called when a finger takes the knob (DragBegin) or lets go (EndDrag)
 

@@ -6,7 +6,7 @@
 
 namespace police {
 
-// Returns the saved difficulty of a game; Easy if none is saved or the saved value is invalid.
+// Returns the difficulty that PlayerPrefsDataManage stores under `key`; Easy if there is none or the value is invalid.
 inline LevelType GetLevelType(const char* key) {
     const int kept = PlayerPrefsDataManage::GetInt(key);
     return kept > 0 && kept < int(LevelType::None) ? LevelType(kept) : LevelType::Easy;
@@ -27,7 +27,7 @@ struct SecurityCheckMemory {
     inline static NPCType Prisoner = NPCType::None;    // the thief who was caught
 
     static const class CluesDataConfig& cluesData();
-    static std::string GetCluesName(LevelType level, int index);
+    static std::string GetCluesName(LevelType level, int index);    // returns element `index` of CluesData::cluesName
 };
 
 // The thing that the hippo has lost (CaseType::Losthings). SetLostThingType chooses it at random, never the same twice in a
@@ -58,7 +58,7 @@ struct CluesDataManage {
     static CluesDataManage& Instance() { static CluesDataManage one; return one; }
     inline static std::vector<int> cluesList;    // indexes into CluesData::cluesName
     static void SetClues();     // chooses three things at random
-    static void KeepClues();    // calls SetClues unless all three things exist at the current difficulty
+    static void KeepClues();    // calls SetClues if no things are chosen, or one doesn't exist at the current difficulty
     static std::vector<std::shared_ptr<Texture>> GetListSprite();    // pictures of the three stolen things, sorted by name
 };
 

@@ -47,7 +47,7 @@ public:
 
     CaseType GetDefaultCase() const;            // the first case that isn't marked as played
     static void SetCaseType(CaseType ca);       // marks `ca` as played; once all cases are marked, removes all marks
-    static MedalType GetMedalType(CaseType caseType);
+    static MedalType GetMedalType(CaseType caseType);    // None if no medal is saved for the case
     static void SetMedalType(CaseType caseType, MedalType medalType);    // saves the medal unless the case has a better one
 
     static void Describe(Type<DataManage>& type);

@@ -15,15 +15,15 @@ public:
 // The canvas: the board on which the child traces the date, and the button that leads back to the police station.
 class UICanvasMainController : public Singleton<UICanvasMainController> {
 public:
-    Ref<ZRKTTweenScale> writeNumberPanel;    // opens the board, which has an object for each digit: "0" to "9"
+    Ref<ZRKTTweenScale> writeNumberPanel;    // opens the board; its child objects are the digits, named "0" to "9"
     Ref<Object> backButton;
-    Ref<Object> skipAnimationButton;         // initially hidden; null if the scene has none
+    Ref<Object> skipAnimationButton;         // skips this game and opens the city map; initially hidden, null if there is none
 
     void ResetAllNumbers();
     Ref<NumberDrawingController> TurnOnWriteNumberPanelNumber(int num);    // shows this digit, hides the others
     void SwitchWriteNumberPanel(bool state);
     Routine StartWriteNumber(int num);       // opens the board, and ends when the digit is written
-    void StartIndication(int num);           // shows how to write this digit
+    void StartIndication(int num);           // draws again how to write the current stroke of this digit
     void SwitchSkipAnimationButton(bool state);
     void OnBackButtonClicked();
     void OnSkipAnimationButtonClicked();

@@ -6,7 +6,7 @@
 
 namespace police::MonitorScene {
 
-// The red button on the desk. It switches the monitor on, and works only while the game has enabled its collider.
+// The red button on the desk. It switches the monitor on, and works only after SwitchCollider(true).
 class MonitorStartButtonController : public Singleton<MonitorStartButtonController>, public PointerListener {
 public:
     bool isButtonOn = false;                 // true: the button is switched on

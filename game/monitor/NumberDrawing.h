@@ -44,8 +44,9 @@ public:
     std::function<void()> numberDrawingFinishCallback; // called once, a second after the last stroke
 
     void Reset();
-    void StartWriting();                               // call when the board has opened
-    void PlayIndicationAnimation(std::function<void()> callBack = nullptr);    // draws the current stroke's indication line
+    void StartWriting();                               // lets the child write the digit; call when the board has opened
+    // Draws the current stroke's indication line, and then calls callBack.
+    void PlayIndicationAnimation(std::function<void()> callBack = nullptr);
     void Follow(Vec2 finger);                          // moves the arrow towards the finger; `finger` is in pixels
 
     void OnCreated() override;

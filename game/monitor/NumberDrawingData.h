@@ -5,11 +5,11 @@
 namespace police::MonitorScene {
 
 // A stroke of a digit, and how much of it is painted. The stroke is a chain of points, along which the finger spreads the
-// paint.
+// paint. All positions, also the finger's, are relative to the digit, in units of the canvas.
 struct NumberDrawingStrokeMaskData {
     std::vector<Vec2> checkPoints;                       // the points of the stroke, at least two
     std::vector<float> checkPointMaskProgressMapping;    // for each point: its distance along the stroke, 0 to 1
-    int previousIndex = 0;                               // the finger is between this point and the next
+    int previousIndex = 0;                               // index of the last point that the finger has passed
     float progress = 0;                                  // the painted fraction of the stroke's length
 
     explicit NumberDrawingStrokeMaskData(std::vector<Vec2> points);

@@ -15,7 +15,8 @@ std::vector<int> ShuffledRecordings(engine::Random& random);
 // and so on. If that recording shows the dog, the voice waits for the next recording.
 class Reminder {
 public:
-    bool IsDueAt(int recording);    // call once each time a recording is shown
+    // Returns true if the voice explains now. Call once each time a recording is shown, with the number of this recording.
+    bool IsDueAt(int recording);
 
 private:
     int switchAnimationCount = 0;

@@ -21,13 +21,14 @@ public:
     std::vector<Ref<DogPathController>> paths;               // the character's path in each recording
     Ref<ParticleSystem> startScreenEffect;
 
-    void SwitchMonitorScreen(bool state, float duration);    // shows or hides the picture
+    void SwitchMonitorScreen(bool state, float duration);    // shows or hides the picture within this number of seconds
     void SetMonitorScreen(const std::shared_ptr<Texture>& texture) { SetPicture(*monitorScreen, texture); }
     void SetMonitorScreen0() { SetToScreen(0); }
     void SetMonitorScreen1() { SetToScreen(1); }
     void SetMonitorScreen2() { SetToScreen(2); }
     void SetMonitorScreen3() { SetToScreen(3); }
-    void SwitchScreenAnimation(int index, bool clearSound);  // shows the recording at place `index` of the timeline
+    // Shows the recording at place `index` of the timeline, 0 to 4. If clearSound is true, stops all voices and sounds first.
+    void SwitchScreenAnimation(int index, bool clearSound);
 
     void OnCreated() override;
     static void Describe(Type<MonitorScreenControllerV2>& type);

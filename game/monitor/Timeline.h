@@ -16,7 +16,10 @@ public:
     Ref<Object> indicationMask;                           // a trail along the timeline, shown with the hand
 
     void SwitchProgressBar(bool state);
+    // Moves the knob to the place `screenIndex`, 0 to 4, and shows the recording there. If clearSound is true, all voices and
+    // sounds stop first.
     void SetScreenAnimationIndex(int screenIndex, bool clearSound);
+    // Calls SetScreenAnimationIndex with the place that is nearest to this position.
     void SetToClosestPoint(Vec2 currentAnchordPosition, bool clearSound);
     void SwitchIndication(bool state);
 

@@ -16,7 +16,8 @@ public:
     float currentProgress = 0;            // where `keyPoint` is on the path, 0 to 1
     std::function<void()> endAction;      // called at the end of the path
 
-    void Init();                          // reads the points' positions, and puts `keyPoint` at the start
+    // Reads the positions of the points, and puts `keyPoint` at the start. Call it before StartPath.
+    void Init();
     Vec3 GetPathPosition(float percentage) const { return path0.Evaluate(percentage); }
     void StartPath(float duration, std::function<void()> action = nullptr);    // duration: seconds, without pauses
     void PausePath() { isPaused = true; }
@@ -40,6 +41,7 @@ public:
     Ref<Collider> indicationBoxCollider;             // the area where the child can tap the character
     bool isindicationClicked = false;                // false while the character waits for a tap
 
+    // Follows `path` (null: currentPath) for `duration` seconds, not counting pauses. Calls endAction at the end.
     void StartFollowingCurrentPath(float duration, Ref<DogPathController> path = nullptr,
                                    std::function<void()> endAction = nullptr);
     void StartRunning() { Get<Animator>()->SetTrigger("StartRunning"); }

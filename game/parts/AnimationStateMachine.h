@@ -15,7 +15,7 @@ public:
     Event<int> EnterStateCallback, ExitStateCallback;
 
     // Sets the functions that are called when the animator enters and leaves a state, and removes all earlier ones. The calls
-    // end when `driver` is destroyed.
+    // end when `driver` is destroyed. The animator's object must have an AnimationStateMachine; otherwise nothing happens.
     static void Drive(Ref<Animator> animator, Thing* driver, std::function<void(int)> onEnter,
                       std::function<void(int)> onExit = nullptr);
 

@@ -12,8 +12,8 @@ public:
     bool isUsingSB = true;                // false: leaves the text as it is
     int subLength = 15;
     void OnFirstFrame() override;
-    std::string ArLanguage(const std::string& textStr) const;
-    std::string subStr(const std::string& str) const;    // adds line breaks at spaces; splits words longer than a line
+    std::string ArLanguage(const std::string& textStr) const;    // like subStr(), but returns textStr if isUsingSB is false
+    std::string subStr(const std::string& str) const;         // adds line breaks at spaces; splits words longer than a line
     static void Describe(Type<FixArText>& type);
 };
 

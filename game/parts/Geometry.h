@@ -9,8 +9,8 @@ enum class LineIntersectType { Parallel = -1, Bifacial = 0, Intersect = 1, Coinc
 // Intersections of lines, and points on a curve.
 struct LineIntersect {
     // Return 1 if the segments a-b and c-d intersect (ends included), -1 if only their extensions do, 0 if the segments are
-    // parallel or one segment has no length. GetIntersection() ignores y, GetIntersections() ignores z. The ignored coordinate
-    // of `intersection` stays unchanged.
+    // parallel or one segment has no length. `intersection` receives the crossing point; it stays unchanged if the result is 0.
+    // GetIntersection() ignores y, GetIntersections() ignores z, and `intersection` keeps its value of that coordinate.
     static int GetIntersection(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3& intersection);
     static int GetIntersections(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3& intersection);
 

@@ -29,7 +29,7 @@ public:
     int lineSegmentCount = 10;
     Ref<Object> referenceCamera;             // the ribbon's front is on this camera's side; null: the main camera
 
-    void InitWithRespectToXYPlane();         // rebuilds the ribbon; call DisplayLine to show it
+    void InitWithRespectToXYPlane();         // builds the ribbon through pathPoints; then call DisplayLine to show it
     void DisplayLine(float percentage);      // shows the ribbon from its start to this fraction (0 to 1)
     void Test() { Start(Grow()); }           // draws the ribbon gradually
 

@@ -16,7 +16,7 @@ public:
     float timeScale = 2;                  // numbers per second
 
     void StartCountdown() { StartCountdown(useUnscaledTime); }
-    void StartCountdown(bool inRealTime);
+    void StartCountdown(bool inRealTime);    // does nothing if a countdown is already running
     void StopCounting();
     bool IsCountingDown() const { return isCountingDown; }
 

@@ -38,10 +38,11 @@ public:
     bool isPlayAwake = false;    // true: plays the animation `uvtype` when the scene opens
     UVAnimaType uvtype = UVAnimaType::In;
     float animaTime = 1;
-    Ref<Object> plane, blackPanel;
+    Ref<Object> plane, blackPanel;    // blackPanel, if not null, is hidden when the scene opens
     Vec2 outTargetVector2{0.1f, 0.1f}, inTargetVector2{100, 100};    // texture scale; out: the hole is open; in: closed
 
     static Ref<ControlUV> Ins();    // null if the scene has none
+    // Covers or uncovers the screen, and then calls `complete`, unless `owner` has been destroyed.
     void StartTavikAnima(UVAnimaType type, Thing* owner = nullptr, std::function<void()> complete = nullptr);
 
     void OnCreated() override;

@@ -18,14 +18,14 @@ public:
 // Widens or narrows the view of the camera on its object, so that every screen shows the same width of the scene.
 class CameraScaleToAspectController : public Component {
 public:
-    Vec2 idealAspect{0};          // aspect ratio for which the scene was made, such as 16, 9
-    bool onlyNarrower = false;    // true: never narrows the view, so wider screens show more at the sides
-    inline static float ScaleFactor = 1;
+    Vec2 idealAspect{0};                    // aspect ratio for which the scene was made, such as 16, 9
+    bool onlyNarrower = false;              // true: never narrows the view, so wider screens show more at the sides
+    inline static float ScaleFactor = 1;    // by how much the view was widened; below 1 if it was narrowed
     void OnCreated() override;
     static void Describe(Type<CameraScaleToAspectController>& type);
 };
 
-// Computes ScaleFactor: the size of the screen relative to idealResolution, for which the scene's UI was drawn.
+// Computes ScaleFactor: the scale at which a UI that was drawn for a screen of idealResolution just fits on this screen.
 class UIScaleController : public Component {
 public:
     Vec2 idealResolution{1366, 768};

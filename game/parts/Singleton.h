@@ -19,6 +19,7 @@ public:
     static bool InstanceIsNull() { return !Instance(); }
 
     // Get or set whether the instance's object is active (activeSelf), and whether the instance itself is enabled (Enabled).
+    // Call them only if the scene has a T.
     static bool activeSelf() { return Instance()->object->ActiveSelf(); }
     static void activeSelf(bool on) { Instance()->object->SetActive(on); }
     static bool Enabled() { return Instance()->Component::Enabled(); }

@@ -26,10 +26,11 @@ struct Utility {
     static Ref<Object> AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider);
 
     // Create an object from a template, as a child of `parent`. InstantiateGO gives it the parent's position, rotation and
-    // scale. InstantiateLocalGO gives it the template's local position, moved along x by `offset` street lanes, and the
-    // template's rotation in world space. If `parent` is null, the template's values stay unchanged.
+    // scale. InstantiateLocalGO gives it the template's local position, moved along x by `offset` street lanes of 1.5 metres,
+    // and the template's rotation in world space. If `parent` is null, the template's values stay unchanged.
     static Ref<Object> InstantiateGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent);
     static Ref<Object> InstantiateLocalGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent, int offset = 0);
+    // Like InstantiateGO, with the template at `path` in the resources, such as "主场景/角色/妮莎". Throws if not found.
     static Ref<Object> InstantiateGOByResources(const std::string& path, Ref<Object> parent);
 
     // Dresses the body in all these clothes, combined into one mesh.

@@ -9,7 +9,7 @@ namespace police {
 class VELMOShaderData : public Component {
 public:
     Colour VELMOShaderShadowColor{0, 0, 0, 1};    // colour of the sunlight that remains in a shadow
-    float VELMOShaderLightmapOpacity = 1;         // strength of the models' baked occlusion, 0 to 1
+    float VELMOShaderLightmapOpacity = 1;         // strength of the ambient occlusion baked into the models, 0 to 1
 
     void OnFirstFrame() override {
         renderer.colours["_VELMOShaderShadowColor"] = VELMOShaderShadowColor;

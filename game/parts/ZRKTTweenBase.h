@@ -29,17 +29,23 @@ public:
     Event<> tweenEndEvent;                               // raised at the end; never if style is Loop or PingPong
 
     void Play();                                         // starts at once, without startDelay
-    void PlayReverse();
+    void PlayReverse();                                  // from toValue to fromValue, without startDelay
     void PlayWithDelay();
+    // The Init functions set fromValue, toValue, duration and startDelay. If autoPlay is true, they also start the tween.
+    // At the end of the tween, InitAutoDestroyGO destroys the object, and InitAutoDestroyComponent only this component.
     ZRKTTweenBase& Init(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
     ZRKTTweenBase& InitWithEndEvent(Vec3 start, Vec3 end, float time, float delay, Thing* owner,
                                     std::function<void()> endEvent, bool autoPlay = false);
     ZRKTTweenBase& InitAutoDestroyGO(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
     ZRKTTweenBase& InitAutoDestroyComponent(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
-    void SetTweenEndEvent(Thing* owner = nullptr, std::function<void()> action = nullptr);    // replaces earlier actions
+    // Removes the actions that code has added to tweenEndEvent, and adds `action` unless it is null. `action` is called only
+    // while `owner` exists (null: this tween).
+    void SetTweenEndEvent(Thing* owner = nullptr, std::function<void()> action = nullptr);
 
     void PauseTweener() { isTweenerPlaying = false; }
     void ResumeTweener() { isTweenerPlaying = true; }
+    // ResetTweener, SetToBeginning and SetToEndding set the time of the tween. The property follows in the next frame, if the
+    // tween is playing.
     void ResetTweener() { accumulatedTime = 0; }
     void SetToBeginning() { accumulatedTime = startDelay; }
     void SetToEndding() { accumulatedTime = startDelay + duration; }
@@ -59,7 +65,7 @@ protected:
     virtual void UpdateTweener() = 0;                    // sets the property to currentValue
     virtual void PostCurrentValueCalculation() {}
     virtual bool BurstsByFrames() const { return false; }
-    void Capture(Vec3 now);
+    void Capture(Vec3 now);                              // stores the property's starting value
     float GetValueBasedOnAnimationCurve(const Curve& curve, float from, float to) const;
     static Curve Ramp() { return Curve::Linear(0, 0, 1, 1); }
 

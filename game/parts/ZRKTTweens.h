@@ -68,11 +68,11 @@ struct ZRKTTweenCameraSize : ZRKTTweenCamera<&Camera::orthographicSize> {
     static void Describe(Type<ZRKTTweenCameraSize>& type) { type.Base<ZRKTTweenBase>(); }
 };
 
-// Changes the colour of an image or a model. fromValue and toValue contain red, green and blue.
+// Changes the colour of an image or a model. fromValue and toValue contain red, green and blue, each from 0 to 1.
 class ZRKTTweenColor : public ZRKTTweenBase {
 public:
     Ref<Graphic> uiImageTarget;           // null: the Graphic on the component's own object
-    Ref<MeshRenderer> rendererTarget;
+    Ref<MeshRenderer> rendererTarget;     // null: the MeshRenderer on the component's own object, if that has no Graphic
     // Select the target to change. If both are false, the tween changes uiImageTarget; if that is null, rendererTarget.
     bool useUIImage = false, useRenderer = false;
     float alphaFromValue = 0, alphaToValue = 0;

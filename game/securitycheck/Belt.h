@@ -52,8 +52,8 @@ public:
     float chuanSongSpeed = 1;                // texture widths that the pattern moves for each metre on the scanner's screen
     std::vector<GameObjBool> luggageObjs;
 
-    void StartDrag(Vec3 startPosi);
-    void OnDrag(Vec3 posi);
+    void StartDrag(Vec3 startPosi);          // call when the pictures begin to move, with their world position
+    void OnDrag(Vec3 posi);                  // call after each movement, with the new world position of the pictures
     // Makes the suitcase jump ahead, unless it has done so already.
     void OnTriggLeft(Ref<Object> suitcase) { Shift(suitcase, false); }
     // Makes the suitcase jump back, if it has jumped ahead before.

@@ -13,7 +13,7 @@ class ClickTavikCheck : public BaseClick {
 public:
     bool isCanClick = true;                  // false while he talks or looks at the suitcases
 
-    void Say(const std::string& voice);      // plays this voice recording, while the officer points
+    void Say(const std::string& voice);      // plays the recording of this name, for example "04001"; the officer points
 
     void OnFirstFrame() override;
     static void Describe(Type<ClickTavikCheck>& type);
@@ -29,12 +29,13 @@ private:
 // Shows how the officer catches the thief, then opens the prison scene.
 class CatchPrisonerCheck : public Singleton<CatchPrisonerCheck> {
 public:
-    std::vector<Ref<Animator>> npcObjs;      // the thieves, by NPCType
+    std::vector<Ref<Animator>> npcObjs;      // the three possible thieves, by NPCType; only the real thief is shown
     std::vector<Ref<Object>> endPoint;       // where the officer catches each thief, by NPCType
     Ref<Animator> tavikAnima;
     Ref<Object> succeedEffect;               // shown one second after the catch begins
 
     void ShowCatch();
+    // Returns the name of the thief whose NPCType is `type`.
     static std::string GetName(int type) { return NPCImageCheck::GetName(type); }
 
     void OnCreated() override;

@@ -8,11 +8,11 @@
 namespace police {
 
 enum class MoveType { drag, click, none };    // how the child has moved the suitcases: by dragging, by a button
-// Which of the three suitcases is in the middle of the screen: suitcase 0 (left), 1 (main) or 2 (right).
+// The suitcase in the middle of the screen: `left` is suitcase 0, `main` suitcase 1, and `right` suitcase 2.
 enum class DirState { left, right, main, none };
 
 // The three suitcases on the scanner's screen. The child taps a button to see the next suitcase, or drags the suitcases: then
-// the nearest one slides to the middle. The suitcases are numbered 0, 1, 2 from left to right. Their x grows to the left.
+// the nearest one slides to the middle. The suitcases are numbered 0, 1, 2 from left to right. The world's x grows to the left.
 class ClickLeftRightButton : public Singleton<ClickLeftRightButton> {
 public:
     std::vector<Ref<Object>> CupObjs;        // the suitcases, by number
@@ -20,7 +20,7 @@ public:
     Ref<Object> CenterTarget;                // the middle of the screen
     Ref<Object> leftButton, rightButton;
     Ref<DragLuggageCheck> dragLuggage;
-    float dragSpeed = 1;    // metres that the suitcases move when the finger moves by 1/339 of the screen's width
+    float dragSpeed = 1;                     // a drag across the whole screen moves the suitcases 339 * dragSpeed metres
     float buttonSize = 0.35f;                // metres from a button's centre to its edge
 
     bool isStart = false;                    // true: the suitcases react to touches
@@ -32,8 +32,8 @@ public:
     void StartTeacher(std::function<void()> complete);    // the tutorial: slides from suitcase 2 to suitcase 0 and back
     void hideButton();                       // hides a button if there is no further suitcase in its direction
     void HideButton();                       // hides both buttons
-    void LeftButton(Ref<Object> obj) { SlideBy(-1, obj); }    // call when the left button is tapped
-    void RightButton(Ref<Object> obj) { SlideBy(1, obj); }    // call when the right button is tapped
+    void LeftButton(Ref<Object> obj) { SlideBy(-1, obj); }    // call when the left button `obj` is tapped
+    void RightButton(Ref<Object> obj) { SlideBy(1, obj); }    // call when the right button `obj` is tapped
 
     using Objects = std::vector<Ref<Object>>;
     Ref<Object> CenterObj(const Objects& objects) const;    // the object nearest the middle of the screen

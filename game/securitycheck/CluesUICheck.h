@@ -21,8 +21,9 @@ public:
     Ref<Object> effectObj;                   // template of the effect that appears on a found thing
 
     void ShakeUI();                          // shakes the pictures of the stolen things, one after the other
-    void ShowRightEffect(Vec3 place);        // shows a copy of effectObj at this place
-    // Call when a thing has been found: the thing flies from `from` to the board. `name` is the name of the thing's picture.
+    void ShowRightEffect(Vec3 place);        // shows a copy of effectObj at this position in the world
+    // Call when a thing has been found: the thing flies from the position `from` in the world to the board. `name` is the name
+    // of the sprite that shows the thing; other names are ignored.
     void OnClickRight(Vec3 from, const std::string& name);
 
     void OnFirstFrame() override;

@@ -16,14 +16,14 @@ public:
     bool isGameOver = false;                 // true: all stolen things are found
     int PrisonerBoxIndex = 0;                // index of the thief's suitcase
 
-    static void SetSecurityCheckLevel(int level);
-    // Returns the name of the picture that shows clue `index` in the luggage.
+    static void SetSecurityCheckLevel(int level);    // saves the LevelType of the next game: Easy, Normal or Hard
+    // Returns the name of the picture that shows a clue in the luggage. `index`: an element of CluesDataManage::cluesList.
     static std::string GetCluesTargetName(LevelType level, int index);
     // Returns true if `name` is the name of a picture that shows a clue in the city.
     static bool isInClues(LevelType level, const std::string& name);
     // Returns true if `name` is the name of a picture that shows a clue in the luggage.
     static bool isInCluesTarget(LevelType level, const std::string& name);
-    void Won();
+    void Won();                              // call when the last stolen thing is found: sets isGameOver, hides the back button
 
     void OnCreated() override;
     void OnFirstFrame() override;

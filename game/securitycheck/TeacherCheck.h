@@ -19,9 +19,9 @@ public:
     inline static bool isTeach1 = false, isTeach2 = false;
 
     void Teach1();                           // explains the lever
-    void Stop();                             // call when the child takes hold of the lever
-    void Restart() { isIdle = true; }        // call when the child lets go of the lever
-    void StopTeach1();                       // call when the child has pulled the lever
+    void Stop();                             // pauses the hints of later games; call when the child takes hold of the lever
+    void Restart() { isIdle = true; }        // continues the hints; call when the child lets go of the lever
+    void StopTeach1();                       // ends the explanation of the lever; call when the child has pulled the lever
     void dragComplete() { delays.Cancel(hints); }    // ends the hints; call when the lever swings by itself
 
     void OnFirstFrame() override;

@@ -14,21 +14,24 @@ public:
     static SoundManager& Instance();
 
     AudioRecord PlaySceneSound(const std::string& fakeKey, float delay = 0, bool loop = false);
-    // Calls onCompolete at the end of the voice. If the same voice is already playing, does nothing.
+    // Plays a voice and calls onCompolete at its end, unless `owner` has been destroyed. Another voice that is playing ends at
+    // once, and its onCompolete is not called. If the same voice is already playing, does nothing and never calls onCompolete.
     AudioRecord PlayVoice(const std::string& fakeKey, float delay = 0, bool loop = false, Thing* owner = nullptr,
                           std::function<void()> onCompolete = nullptr);
     bool isPlay(const std::string& fakeKey) const;
-    // Stops a sound. If isCompete is true, first calls the functions that wait for the sound's end, such as onCompolete.
+    // Stops the voice or scene sound whose fakeKey is audioDataKey. If isCompete is true, first calls the functions that wait
+    // for its end, such as onCompolete; if false, they are never called.
     void DestorySound(const std::string& audioDataKey, bool isCompete);
-    float GetClipLength(const std::string& key) const;                    // in seconds; 0 if not found
+    float GetClipLength(const std::string& key) const;                    // of a voice or scene sound, seconds; 0 if not found
     bool isPlay(const std::string& fakeKey, bool) const;                  // for voices only; the bool is not used
     void DestorySoundNoAction(const std::string& name) { DestorySound(name, false); }
-    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // on a separate source, which StopAll doesn't stop
-    void StopAll();
-    void ClearSound();
+    // Plays any clip, also one without a fakeKey. StopAll doesn't stop it. If isPlayOneShot is true, earlier clips play on.
+    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);
+    void StopAll();                                                       // stops voices and scene sounds; calls onCompolete
+    void ClearSound();                                                    // does the same as StopAll
 
-    // Makes a sound quieter while a voice speaks. Call this every frame for sounds that other classes play. Scene sounds of
-    // SoundManager and music of BGMPlayer get quieter without a call.
+    // Makes a sound quieter while a voice speaks, but music (isMusic) less than other sounds. Call this every frame for sounds
+    // that other classes play. Scene sounds of SoundManager and music of BGMPlayer get quieter without a call.
     void LowerForVoice(AudioSource& sound, bool isMusic) const;
     // A class that plays voices without SoundManager sets its source here. Other sounds get quieter while this source plays.
     Ref<AudioSource> guide;
@@ -91,7 +94,7 @@ public:
 class EnterNative : public Component {
 public:
     void OnCreated() override { object->KeepAcrossScenes(); }
-    void OnFrame() override;    // keys for debug builds: A pauses, D resumes
+    void OnFrame() override;    // in debug builds, the A key stops the music and the D key restarts it
     void OnNativePause(bool pause);
     static void Describe(Type<EnterNative>& type);
 };

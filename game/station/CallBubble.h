@@ -18,7 +18,7 @@ public:
     Ref<Object> backGround, baoanren;           // baoanren shows the caller's live picture in the bubble
     Ref<MapControlPhone> mapControl;
     std::vector<Ref<Object>> initDialogList;    // the callers' figures, each named like its CaseType, such as "Steal"
-    Ref<Object> nowDialogObj;
+    Ref<Object> nowDialogObj;                   // the current caller's figure
     Ref<Object> place;                          // the small drops that lead from the building to the bubble
 
     void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens the bubble at targetposi and starts the call
@@ -46,7 +46,8 @@ private:
     std::string idleKey;
 };
 
-// The button that ends a call early. Shown only if the child has already won a medal for the case. A tap calls callBackAction.
+// The button that ends a call early. Shown only if the child has already won a medal for the case. A tap calls callBackAction,
+// unless `owner` has been destroyed.
 class BreakDialog : public Singleton<BreakDialog> {
 public:
     Ref<Object> breakUI;
@@ -72,7 +73,7 @@ private:
 class ClickTavikPhone : public BaseClick {
 public:
     Ref<Animator> anima;
-    bool isIdle = true;
+    bool isIdle = true;              // true while he reacts to taps
 
     void LookAtPhone() {
         anima->ResetTrigger("rotaEnd");    // an earlier EndLookAt() may have left this trigger set

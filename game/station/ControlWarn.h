@@ -26,7 +26,7 @@ public:
     int index = 0;                           // index of the next step
     MedalType medalType = MedalType::Gold;   // the medal that the child gets
     Ref<Button> button;                      // closes the panel
-    bool isClick = false;
+    bool isClick = false;                    // true once `button` was tapped
 
     // Starts the panel, and loads it first if necessary. Later calls in the same scene do nothing. `type` is only logged; the
     // child gets the medal in the field `medalType`.

@@ -49,8 +49,8 @@ public:
     bool isIdle = true;                // true: shakeTime counts down
     float shakeTime = 5;               // seconds until the next piece sparkles
 
-    void ReSet();
-    void Shake();
+    void ReSet();                      // delays the next sparkle; call when the child drags a piece
+    void Shake();                      // makes a random piece sparkle
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -82,8 +82,8 @@ public:
     static void Describe(Type<TeacherCloths>& type);
 };
 
-// Shows or hides parts of the officer's model. ControlFaceMesh is for the extra eyes that show special moods, such as stars.
-// ControlClothMesh is for the body, bow tie and tail, which a uniform covers.
+// Shows (true) or hides parts of the officer's model. ControlFaceMesh is for the extra eyes that show special moods, such as
+// stars. ControlClothMesh is for the body, bow tie and tail, which a uniform covers.
 class HideTavikMesh : public Component {
 public:
     std::vector<Ref<Object>> faceMeshList, ClothMeshList;

@@ -32,16 +32,16 @@ public:
     Event<> OnPhoneClick;
     bool isOnPhoneCall = false;    // true while the telephone rings and while the officer holds it
     Ref<Animator> anima;
-    Ref<ParticleSystem> effect, tipsEffect;
+    Ref<ParticleSystem> effect, tipsEffect;    // shown while the telephone rings; may be null
     float idleTime = 1;            // seconds until the telephone starts to ring
     int phoneCallRing = 0;         // number of rings since the last pause
     bool isEnd = false;            // true once the telephone was answered
 
-    void Take();
-    void ReturnToOrigin();
-    void InOrigin();
+    void Take();                   // call when the officer takes the telephone
+    void ReturnToOrigin();         // call when the officer carries the telephone back to the desk
+    void InOrigin();               // call when the telephone is back on the desk
     void Idle() { anima->SetTrigger("idle"); }
-    void Stop();
+    void Stop();                   // ends the ringing; after five seconds the telephone rings again
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -72,18 +72,18 @@ public:
     Ref<MapControlPhone> mapControl;
     Ref<CameraPhone> camera;
     Ref<TeacherPhone> teacherPhone;
-    Ref<Object> cloths;
+    Ref<Object> cloths;                          // the outfit that he wears; may be null
     Ref<DialogPhone> dialog;
     bool isCanInteraction = true;
     PhoneState phoneState = PhoneState::idle;
     Ref<Animator> anima;
     Ref<ClickTavikPhone> clickTavik;
 
-    void ClickMap();
-    void ClickPhone();
+    void ClickMap();        // called when the wall display is tapped
+    void ClickPhone();      // called when the telephone is tapped
     void StartTalk() { Start(talk(), "talk"); }
-    void BreakCall();
-    void ReturnOrigin();
+    void BreakCall();       // hangs up early; he leaves for the changing room
+    void ReturnOrigin();    // leads him back to the desk
     void PhoneEnd() { anima->SetTrigger("run"); }
 
     void OnCreated() override;
@@ -113,10 +113,11 @@ class UIControlPhone : public Singleton<UIControlPhone> {
 public:
     Ref<Object> home, returnPhong; // the two pictures of the button
     bool isHomeActive = true, isCanClick = true;
-    bool isTakingPhone = false;    // true while the button leads to the desk
+    bool isTakingPhone = false;    // true: the back key acts like this button; false: the key leads to the title
 
     void LoadScene();
-    void MoveUpUI();
+    void MoveUpUI();               // moves the button off the screen, for good
+    // Switches the button between its two targets, title and desk. isTakePhone: true if the new target is the desk.
     void Change2Return(bool isTakePhone);
 
     void OnFirstFrame() override;

@@ -19,7 +19,7 @@ public:
     Ref<Animator> ButtonAnima;               // animator of the play button, which appears after the title
     Ref<IdleCarStart> idleCar;
     Ref<Image> titleImage;                   // picture with the name of the game
-    Ref<Object> Cloths, tavik;
+    Ref<Object> Cloths, tavik;               // Cloths: the outfit that is put on him
     Ref<BirdStart> bird;
     Ref<Object> TvBtn, welcomeRailoCanvas;    // TvBtn is the video button; no scene has a welcomeRailoCanvas
     bool isClick = false;                     // true once play was pressed
@@ -48,8 +48,8 @@ public:
     static void Describe(Type<TitleImageStart>& type);
 };
 
-// Starts the title's music and the title phase, in which the phone's plug-in may show a home page (see QLProductAppControl).
-// EndWelScene ends this phase when the child starts to play.
+// Starts the title's music and the title phase. During this phase, the phone may show a home page over the game. EndWelScene
+// ends the phase; call when the child starts to play.
 class InitApp : public Component {
 public:
     void OnFirstFrame() override;

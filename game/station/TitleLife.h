@@ -37,11 +37,11 @@ class BirdStart : public BaseClick {
 public:
     std::vector<Ref<Object>> endPoint;            // the perches
     Ref<Animator> anima;
-    int index = 0;
+    int index = 0;                                // counts the flights: the next perch is endPoint[(index + 1) % size]
     float time = 3;                               // seconds until the bird flies without a tap
     bool isMove = false;
 
-    void MoveUp();
+    void MoveUp();                                // the bird flies away upwards; call when play was pressed
 
     void OnFirstFrame() override;
     void OnFrame() override;

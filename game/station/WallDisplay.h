@@ -22,8 +22,8 @@ public:
     // Moves the building forward, enlarges it, and then calls `complete`. If isClick is true, the building first shrinks, like
     // a pressed button.
     void Scale(bool isClick, std::function<void()> complete);
-    void ShowBack();
-    void ReturnOrigin();
+    void ShowBack();                           // shows the building half a second after the call
+    void ReturnOrigin();                       // moves the building back to its place on the map
 
     void OnFirstFrame() override;
     static void Describe(Type<ChooseCasePhone>& type);
@@ -61,7 +61,7 @@ public:
     Event<> OnClickMap;
     Ref<Glow> glowEffect;                      // the bright rim around buildings that can be tapped
     Ref<Object> backGround, effectObj;         // effectObj is visible while the child can choose a case
-    Ref<ParticleSystem> effectTips, openEffect;
+    Ref<ParticleSystem> effectTips, openEffect;    // play when the display is switched on; may be null
     Ref<DialogPhone> dialog;
     std::vector<Ref<ChooseCasePhone>> choose;
 
@@ -70,10 +70,10 @@ public:
     static bool isClick();
     static void SetClick();
 
-    void ShowBack();
-    void ShowDialog();
-    void OnShowDialog();
-    void ReturnOrigin();
+    void ShowBack();                           // switches the display on
+    void ShowDialog();      // lets the child choose a case; if the telephone has chosen one, starts its call
+    void OnShowDialog();    // ends the choice: hides `effectObj` and the bright rims
+    void ReturnOrigin();    // ends the choice, and moves the buildings back to their places
 
     void OnFirstFrame() override;
     static void Describe(Type<MapControlPhone>& type);
@@ -100,7 +100,7 @@ public:
 // Makes the officer point at the telephone when it first rings after the scene has opened, so that the child taps it.
 class TeacherPhone : public Component {
 public:
-    bool isClickTeach = true;
+    bool isClickTeach = true;                  // true until the officer has pointed at the telephone
     Ref<Object> shouzhi;                       // a pointing hand; not used, always hidden
 
     void StartTeach();

@@ -47,7 +47,7 @@ public:
     std::vector<std::shared_ptr<Texture>> textureOfMedal;    // in the order of MedalType
     std::shared_ptr<quillo::AudioData> sound;                // the spoken advice
     void IShow(std::function<void()> complete) override;
-    void MedalEnd();
+    void MedalEnd();                                         // call when the flying medal has reached the officer
 
     void OnFirstFrame() override;
     static void Describe(Type<TavikWarn>& type);

@@ -13,7 +13,7 @@ public:
     Vec2 Size{0};                               // vector from the thing's origin to the point that must stay below the banner
     // OffSetY: highest allowed y of the thing's origin. Scale: pixels per canvas unit.
     float OffSetY = 0, Scale = 1;
-    bool IsHasCreat = false;
+    bool IsHasCreat = false;                    // true after the first call of Initial
 
     // Finds the limit for CalculatorOffset. Call it in each frame of a drag, with world positions. relevantPosition: the point
     // that must stay below the banner. originPosition: the thing's origin.
@@ -25,7 +25,7 @@ private:
     void CreatBanner();
 };
 
-// Keeps the screen on while the game runs.
+// Keeps the screen on while the game runs. To create it, call instance() once.
 class KeepScreen : public Component {
 public:
     static Ref<KeepScreen> instance();

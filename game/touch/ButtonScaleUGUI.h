@@ -10,7 +10,7 @@ class ButtonScaleUGUI : public Component, public PointerListener {
 public:
     Ref<Object> tweenTarget;              // the object that grows; null: the button
     Vec3 pressed{1.05f};                  // scale while pressed
-    float duration = 0.01f;
+    float duration = 0.01f;               // seconds to grow or shrink
 
     void OnFirstFrame() override;
     void OnPointerDown(const PointerEvent&) override { Tween(pressed); }

@@ -6,10 +6,10 @@
 namespace police {
 
 // Darkens the screen except for a hole that shows the player where to tap. Add this component to an object on a canvas. The
-// first child object of that object must be the dark image with the hole.
+// first child object of that object must be the dark image with the hole. A `scale` above 1 enlarges the hole.
 class ControlMaskDiving : public Singleton<ControlMaskDiving> {
 public:
-    Ref<Object> MaskObj;
+    Ref<Object> MaskObj;                                          // the dark image; set by OnCreated
 
     void SetAlpha(float alpha);
     void SetPosition(Vec3 worldPoint, float scale);               // shows the hole around a point of the scene

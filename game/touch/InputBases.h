@@ -34,9 +34,9 @@ public:
     static void Describe(Type<BaseClick>& type);
 
 protected:
-    virtual void OnMouseDowm(Ref<Object>) {}
-    virtual void OnMouseUp() {}
-    virtual void OnClick() {}
+    virtual void OnMouseDowm(Ref<Object>) {}  // called with the pressed object
+    virtual void OnMouseUp() {}               // not called if RaycastAll is true
+    virtual void OnClick() {}                 // called when the finger is lifted from the object that it pressed
 
 private:
     Ref<Object> nowClickObj;
@@ -50,10 +50,10 @@ public:
     Ref<Object> referenceTransform;           // the part that must stay below the advertising banner; null: the object itself
     Vec2 mouseStartPosi{0};                   // where on the screen the drag began
 
-    void SetDragObjLayer(const std::string& layeName);
+    void SetDragObjLayer(const std::string& layeName);    // moves the object and all its child objects to this layer
     void RestPosition();                      // returns to the position, rotation and size saved by SavePosi
     void Scale(float scale = 1.2f);           // changes to `scale` times the size saved by SavePosi
-    void SavePosi();
+    void SavePosi();                          // also called automatically in the first frame
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -61,12 +61,12 @@ public:
     static void Describe(Type<BaseDrag>& type);
 
 protected:
-    virtual void ResetPositionType();
+    virtual void ResetPositionType();         // restores only the position; called by RestPosition
     virtual void DragBegin(Ref<Object>) {}
     virtual void DragOver() {}
     virtual void OnDraging(Vec3) {}           // called in each frame of a drag, with the finger's world position
 
-    bool isDrag = false, isCanDrag = true;
+    bool isDrag = false, isCanDrag = true;    // isDrag: true during a drag; isCanDrag: false prevents new drags
     Vec3 oldScale{1};
 
 private:

@@ -23,7 +23,7 @@ public:
     const ClothData* GetCloth(const std::string& clothName) const;    // null if not found
 
     // Puts the outfit on `body`, hides the objects in `covered` and attaches the cape to `capeParent`. Returns the cape, or
-    // null if the outfit has no cape or isn't in the table.
+    // null if the outfit has no cape or isn't in the table. The caller destroys the cape of the previous outfit.
     Ref<Object> Wear(const std::string& clothName, Ref<Object> body, Ref<Object> capeParent,
                      const std::vector<Ref<Object>>& covered) const;
     static void Describe(Type<ClothConfigData>& type);

@@ -31,7 +31,7 @@ public:
     static void DeleteKey(const std::string& key);
     static void DeleteAll();
     static void Load();    // reads the preferences again
-    static void Save();
+    static void Save();    // writes all values again; not needed after the Set functions
 
 private:
     template <class T> friend class SavedList;

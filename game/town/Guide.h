@@ -20,7 +20,8 @@ public:
     Ref<Image> CenterImage;
     std::vector<Ref<Image>> MaskImages;               // the dark areas around the window
 
-    // Places the centre of the window at `position`, in world coordinates.
+    // Places the centre of the window at `position`, in world coordinates. `size` is the window's size in UI units, `alpha` the
+    // opacity of the dark areas.
     void ShowMask(Vec3 position, float size, float alpha) { ShowMask(position, Vec2(size), alpha); }
     void ShowMask(Vec3 position, Vec2 size, float alpha);
     void ShowMask(Vec3 position) { object->SetPosition(position); }

@@ -28,8 +28,8 @@ private:
     std::shared_ptr<Loading> async;
 };
 
-// Loads any scene by its name, while LoadingScene only loads scenes of the town. The component loads the scene `nextSceneName`
-// as soon as its own scene opens.
+// Loads any scene by its name, while LoadingScene only loads scenes of the town. Set `nextSceneName`, and then open a scene
+// that contains this component: the component loads the scene `nextSceneName`.
 class LoadingManager : public Component {
 public:
     inline static std::string nextSceneName;

@@ -9,7 +9,7 @@ namespace police::town {
 
 // Shows the child's energy balls in a row of places. The first free place shows the ball that the child will get next, about
 // half full. Save the new number of balls in PlayerStorageData before you call LostBoll() or AddBoll(): they animate the
-// difference between the saved and the shown number.
+// difference between the saved and the shown number. Positions are in world coordinates.
 class MainSceneEnergyBollUI : public Component {
 public:
     std::vector<Ref<Image>> Bolls;                    // the places, from left to right

@@ -20,6 +20,7 @@ public:
     bool CanClick = false;                            // whether taps in the room count now
     Ref<PlayerController> Player;
 
+    // Creates the officer whom the child plays. createBySelectUI: the child has just chosen him, and he introduces himself.
     void CreateCharacter(bool createBySelectUI);
     void MapEntranceOnClick(Ref<Object>);
     void TaskEntranceOnClick(Ref<Object>);

@@ -6,7 +6,8 @@
 
 namespace police::town {
 
-// Shows that the officer gets a new outfit: an egg grows and opens, the outfit hops out and flies to him.
+// Shows that the officer gets a new outfit: an egg grows and opens, the outfit hops out and flies to him. `Init` starts this,
+// and calls `callback` at the end; `playerPos` is the officer's position in the UI, in world coordinates.
 class MainSceneMapUnlockCloth : public Component {
 public:
     Ref<Animator> Egg;

@@ -17,9 +17,9 @@ public:
     std::vector<Ref<ParticleSystem>> TaskEffects;
     Ref<ParticleSystem> AlarmEffect;
 
-    void StartTaskTip();                              // starts the reminders
+    void StartTaskTip();                              // starts the reminders after a delay
     void StopTaskTip();
-    void ShowTaskImmediately();
+    void ShowTaskImmediately();                       // starts the reminders at once
 
     void OnFirstFrame() override;
     static void Describe(Type<MainSceneTaskManager>& type);

@@ -44,7 +44,8 @@ public:
     // Shows the child where to tap in the room. `position` is a position in the room.
     void GuideToClickMapPlace(Vec3 position);
     void GuideToClickTaskPlace(Vec3 position) { GuideToClickMapPlace(position + Vec3(0.4f, -0.5f, 0)); }
-    // Shows the child where to tap in the UI. `position` is a position in the UI.
+    // Shows the child where to tap in the UI: the screen gets dark, except for a window around `position`. The window is `size`
+    // UI units wide and high. `position` is a position in the UI.
     void GuideToClickUI(Vec3 position, float size);
     void HideGuide();
 

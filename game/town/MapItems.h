@@ -53,9 +53,9 @@ public:
 
     std::vector<Ref<Object>> Path() const;
     void SetClickCallBack(Thing* owner, std::function<void(Ref<MainSceneMapWordItem>)> callback);
-    void SetLock(bool isLock);
-    void ShowUnlockCard();
-    void UnlockCard();
+    void SetLock(bool isLock);                        // locks or unlocks the letter and its roads at once
+    void ShowUnlockCard();                            // unlocks the letter with an effect
+    void UnlockCard();                                // called while the unlock effect plays
     void ShowUnlockRoad();
     static void Describe(Type<MainSceneMapWordItem>& type);
 
@@ -80,10 +80,10 @@ public:
     bool IsLock = false;
 
     void SetClickCallback(Thing* owner, std::function<void(Ref<MainSceneMapPlaceItem>)> callback);
-    void SetLock(bool isLock);
+    void SetLock(bool isLock);                        // locks or unlocks the place and its road at once
     bool CanUnlock() const;
-    void ShowUnlockPlace();
-    void UnlockPlace();
+    void ShowUnlockPlace();                           // unlocks the place with an effect
+    void UnlockPlace();                               // called while the unlock effect plays
     void ShowUnlockRoad() { Road->ShowRoad(); }
     void OnCreated() override;
     static void Describe(Type<MainSceneMapPlaceItem>& type);

@@ -26,7 +26,7 @@ private:
 };
 
 // Plays the officer's animations at home. Each time he returns to his idle state, he shows the next of his needs (food, health,
-// fun) that is below 100.
+// fun) that isn't fully met.
 class PlayerAnimationController : public Component {
 public:
     Ref<PlayerAnimationHashs> PlayerHashs;
@@ -38,7 +38,7 @@ public:
     void PlaySpecialIdle() { playerAnim->SetTrigger(PlayerHashs->SpecialIdleTrigger); }
     void PlayAppear() { playerAnim->Play("出现"); }
     void PlayTalking() { playerAnim->SetTrigger(PlayerHashs->TalkTrigger); }
-    void PlayLost(PlayerAttributeTypeEnum need);
+    void PlayLost(PlayerAttributeTypeEnum need);      // from now on, the idle officer also shows `need`, unless fully met
     void PlayLostHunger() { PlayLost(PlayerAttributeTypeEnum::饥饿); }
     void PlayLostHealth() { PlayLost(PlayerAttributeTypeEnum::健康); }
     void PlayLostMood() { PlayLost(PlayerAttributeTypeEnum::心情); }
@@ -67,7 +67,7 @@ private:
     Ref<Animator> playerAnim;
     int clickAnimIndex = 0;
     bool isPlayingClick = true;                       // true: he is busy and ignores taps until his next idle state
-    // Values of the animator's parameter IdleIndex, one for each need below 100. Food: 1, or 2 if none is left. Health: 3, or 4
+    // Values of the animator's parameter IdleIndex, one for each need that isn't fully met. Food: 1, or 2 at 0. Health: 3, or 4
     // at 0. Fun: 5, or 6 at 0.
     std::vector<int> lostAnimList;
     size_t lostAnimIndex = 0;

@@ -18,9 +18,11 @@ public:
     // minutes; an incomplete interval counts in the next call. `value` is not used.
     int StartLostValue(int value, PlayerAttributeTypeEnum need, float interval);
 
+    // Subtract `value` from a need. needEffect: an effect plays on the need's bar in the officer's home.
     void LostHunger(int value, bool needEffect) { Lose(PlayerAttributeTypeEnum::饥饿, value, needEffect); }
     void LostHealth(int value, bool needEffect) { Lose(PlayerAttributeTypeEnum::健康, value, needEffect); }
     void LostMood(int value, bool needEffect) { Lose(PlayerAttributeTypeEnum::心情, value, needEffect); }
+    // Add `value` to a need. needShow: the officer's home shows the new value, and the officer recovers visibly.
     void AddHunger(int value, bool needShow) { Gain(PlayerAttributeTypeEnum::饥饿, value, needShow); }
     void AddHealth(int value, bool needShow) { Gain(PlayerAttributeTypeEnum::健康, value, needShow); }
     void AddMood(int value, bool needShow) { Gain(PlayerAttributeTypeEnum::心情, value, needShow); }

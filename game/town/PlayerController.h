@@ -25,8 +25,8 @@ public:
     void PlayRecoverAttributeAnim(PlayerAttributeTypeEnum type);
     void TurnToTaskPlaceAndTalk();
 
-    // Puts on his outfit, walks along `path` and then calls `callback`. If he has no outfit yet, he first gets a superhero's
-    // outfit.
+    // Puts on his outfit, walks along `path` (in world coordinates) and then calls `callback`. If he has no outfit yet, he
+    // first gets a superhero's outfit.
     void ChangeClothAndMoveTo(std::vector<Vec3> path, Thing* owner, std::function<void()> callback);
     void ChangeCloth();
 

@@ -114,15 +114,15 @@ struct PlayerStorageData {
     inline static const Saved<bool> HasGuideRecoverAttributeBefore{"HasGuideRecoverAttributeBefore"};
     inline static const Saved<bool> HasGuideSideQuestForHoldBaby{"HasGuideSideQuestForHoldBaby"};
 
-    // The letters of the alphabet that the child has woken on the map, in lower case. To wake a letter costs one energy ball.
+    // The letters of the alphabet that the child has woken on the map, in lower case.
     inline static SavedList<std::string> BoughtWords{"BoughtWords"};
     inline static SavedList<int> CompletedMainTask{"CompletedMainTask"};
     inline static SavedList<std::string> PlayerCloth{"PlayerCloth"};
     inline static SavedList<int> SideQuestHavedCompleteWordID{"SideQuestHavedCompleteWordID"};
     inline static SavedList<int> SuperMarketMgrHavedCompleteWordID{"SuperMarketMgrHavedCompleteWordID"};
 
-    static void BuyNewWord(const std::string& word);
-    static bool HasBought(const std::string& word);
+    static void BuyNewWord(const std::string& word);    // saves a woken letter, but doesn't spend the energy ball that it costs
+    static bool HasBought(const std::string& word);     // `word` can be in upper or lower case
     static void CompleteMainTask(int taskID) { CompletedMainTask.Add(taskID); }
     static void UnlockCloth(const std::string& cloth) { PlayerCloth.Add(cloth); }
     static void AddSideQuestHavedCompleteWordID(int id) { SideQuestHavedCompleteWordID.Add(id); }

@@ -14,8 +14,8 @@ public:
     static void Describe(Type<RewardViewRoleHash>&) {}
 };
 
-// A figure that hands an energy ball to the child. It calls the function set by SetSendEnergyBollAction when it holds out the
-// ball.
+// A figure that hands an energy ball to the child. When the figure holds out the ball, it passes the ball's object to the
+// function set by SetSendEnergyBollAction.
 class RewardViewRole : public Component {
 public:
     Ref<Object> EnergyObject;
@@ -45,6 +45,7 @@ public:
     std::vector<std::shared_ptr<AnimatorGraph>> WordsAnim;
     Ref<MainSceneEnergyBollUI> EnergyBoll;
 
+    // Call this once, after creating the view. `words`: the learned letters; those beyond the last WordsPosition aren't shown.
     void Init(TaskRoleEnum role, Thing* owner, std::function<void()> compleCallback, const std::vector<std::string>& words);
     void ShowEnergyBoll(Ref<Object> energy) { Start(CreateEnergyBoll(energy)); }
     void Comple() { compleAction.Raise(); }

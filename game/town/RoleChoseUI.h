@@ -15,6 +15,7 @@ public:
     Ref<Object> SelectEfect;
 
     using Callback = std::function<void(Ref<RoleChoseItem>)>;
+    // select: called when the officer is tapped. confirm: called when his button is tapped.
     void Init(Thing* owner, Callback select, Callback confirm);
     void SetUnSelect();
 
@@ -30,7 +31,8 @@ private:
     bool isSelected = false;                          // false while he plays his idle animation
 };
 
-// Lets the child choose an officer. Repeats the spoken welcome until the child taps an officer.
+// Lets the child choose an officer. Repeats the spoken welcome until the child taps an officer. When the child taps the
+// officer's button, saves the choice, closes and calls the function set by SetSelectCallback.
 class RoleChoseUI : public Component {
 public:
     Ref<RoleChoseItem> TavikItem, NimsaItem;

@@ -20,7 +20,7 @@ public:
 };
 
 // Plays the town's music and its guide voices, which are spoken lines that tell the child what to do. A new guide voice ends
-// the previous one.
+// the previous one. Call the static functions only in scenes that contain this component.
 class SoundPlayManager : public Singleton<SoundPlayManager> {
 public:
     std::shared_ptr<AudioClipsConfigData> AudioClips;

@@ -17,11 +17,11 @@ public:
     };
     inline static std::vector<PushTask> TaskList;     // at most two tasks; the main task comes first
 
-    static void GetATask();                           // adds a task to TaskList, unless it has two
-    static PushTask GetCurrentMainTask();
-    static PushTask GetBranchTask();
+    static void GetATask();                           // adds a task to TaskList, unless there are two already
+    static PushTask GetCurrentMainTask();             // IsMainTask is false if the story is complete
+    static PushTask GetBranchTask();                  // creates a random branch task, without adding it to TaskList
     static bool IsAllMainTaskComplete();
-    static bool IsMainTaskPlace(TaskPlaceEnum place);
+    static bool IsMainTaskPlace(TaskPlaceEnum place); // true if TaskList has a main task at `place`
     // At each place, the story has two parts. Returns the part to which the main task in TaskList belongs, 1 or 2. Returns 0 if
     // TaskList has no main task.
     static int GetMainTaskPlaceIndex();

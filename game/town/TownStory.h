@@ -11,11 +11,12 @@ namespace police::town {
 struct TownStory {
     // For a step of the story, returns true if the letters that the step needs are awake. Other tasks are always playable.
     static bool CanPlay(const TaskOffers::PushTask& task);
-    // Returns the first playable task of the friend `role`, or his first task if none is playable.
+    // Returns the first playable task of the friend `role`, or his first task if none is playable. He must have a task in
+    // TaskOffers::TaskList.
     static TaskOffers::PushTask TaskOf(TaskRoleEnum role);
     // Returns the scene to load for a task. If CanPlay is false, that is the officer's home, which then opens with the map.
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
-    static void EnterTaskMap();
+    static void EnterTaskMap();    // for the tutorial: saves that the child has been at the crossroads
     // Returns the letters that the child learns at `place` in the next step of the story. The list is empty if the next step
     // happens at another place or isn't playable yet.
     static std::vector<std::string> LettersAt(TaskPlaceEnum place);

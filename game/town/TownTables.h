@@ -15,7 +15,7 @@ enum class TaskRoleEnum { 蒙铎, 大笨熊, 刺猬, 河马 };
 enum class GameTypeEnum { 跟读, 写, 字母配对, 捉迷藏 };
 
 struct TaskInfo {    // one step of the story
-    int ID = 0, PlotPart = 0;
+    int ID = 0, PlotPart = 0;    // both have the same value, for example 1002 for the second step at the first place
     GameTypeEnum GameType{};
     std::vector<std::string> LearnWord;
     static void Describe(Type<TaskInfo>& type);
@@ -37,7 +37,7 @@ public:
     const TaskConfigItem* GetTaskConfig(TaskPlaceEnum place, int index) const;    // null if not found
     std::vector<TaskConfigItem> GetTaskConfig(TaskPlaceEnum place) const;
     const TaskInfo* GetTaskInfo(int taskid) const;                                // null if not found
-    int GetTaskPlaceIndex(int taskid) const;                                      // 0 if not found
+    int GetTaskPlaceIndex(int taskid) const;                                      // PlaceIndex of the step; 0 if not found
     static void Describe(Type<MainTaskConfigData>& type);
 };
 
@@ -65,7 +65,7 @@ struct ConfigData {
     static std::shared_ptr<PlaceUnlockConfigData> PlaceUnlockConfig();
     static bool IsMainTaskComplete(TaskPlaceEnum place);
     static bool IsMainTaskComplete(TaskPlaceEnum place, int index);
-    static TaskPlaceEnum GetCurrentMainTaskPlace();
+    static TaskPlaceEnum GetCurrentMainTaskPlace();    // the last place if the story is complete
     static bool IsPlaceUnlocked(TaskPlaceEnum place, int index);
 };
 

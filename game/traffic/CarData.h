@@ -15,7 +15,7 @@ enum class CarType { Truck, Bus, Travel, MiniCar, None };
 struct CarDataTraffic {
     CarDirection carDirection = CarDirection::left;
     CarColor carColor = CarColor::None;
-    float carSpeed = 1;
+    float carSpeed = 1;   // factor for the normal speed
     CarType carType = CarType::None;
     int roadIndex = 0;    // index of the road on which the car comes
     static void Describe(Type<CarDataTraffic>& type);
@@ -41,8 +41,8 @@ public:
 
     std::vector<CarColor> road;    // the colours of the roads, by road index
 
-    const std::vector<CarColor>& GetRandomRoadIndex();    // chooses the roads' colours for this level
-    void SeleteRoad(int count);             // chooses the colours of `count` roads
+    const std::vector<CarColor>& GetRandomRoadIndex();    // chooses the colours for this level; returns `road`
+    void SeleteRoad(int count);             // sets `road` to `count` colours at random
     void RandomOfCar(std::vector<GameDataTraffic>& gameDataTraffic);    // chooses colour and type of each car
     CarColor RandomColor(CarColor roadColor);    // a random colour other than roadColor
 

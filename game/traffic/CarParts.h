@@ -15,8 +15,8 @@ class DragCarTraffic;
 class CarTriggerTraffic : public Component {
 public:
     Ref<DragCarTraffic> dragCar;
-    void OnHeadTrigger(Ref<Collider> collider);
-    void OnHeadTriggerExit(Ref<Collider> collider);
+    void OnHeadTrigger(Ref<Collider> collider);        // stops this car behind the car ahead, or in front of a bridge
+    void OnHeadTriggerExit(Ref<Collider> collider);    // lets this car drive on when the car ahead has gone
     // Stops this car for a second if the collider belongs to a car ahead that drives to the same road.
     void OnBiggerColliderTriggerEnter(Ref<Collider> collider);
     void OnBiggerColliderTriggerExit(Ref<Collider> collider);
@@ -39,6 +39,7 @@ private:
     static void Turn(Ref<Object> bone, Vec3 way, float seconds);
 };
 
+// Marks a small car in a scene. The game doesn't use this mark.
 class DragSmallCar : public Component {};
 
 // Gives a car its colour, and the badge of that colour on its roof.

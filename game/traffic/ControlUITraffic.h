@@ -26,7 +26,7 @@ private:
     float full = 0;
 };
 
-// Base for counters on the overlay. Before a counter changes, a light flies to it from a place in the streets.
+// Base for counters on the overlay. Before a counter changes, a light flies to it from `worldPoint`, a place in the streets.
 class LightGoalTraffic : public Component {
 public:
     Ref<Object> moveLightEffect;              // template of a light
@@ -56,6 +56,7 @@ public:
     Ref<ParticleSystem> successEffect;
     Ref<Image> sphere;                        // fills as cars arrive
 
+    // nowIndex: the number of cars that have arrived. count: the number of all cars.
     void Init(int nowIndex, int count);
     void SetText(Vec3 worldPoint, int nowIndex, int count);
     static void Describe(Type<SuccessUITraffic>& type);

@@ -8,7 +8,7 @@ namespace police {
 class GPoolManger : public Component {
 public:
     std::vector<Ref<Object>> game;
-    void ChooseType(int id);
+    void ChooseType(int id);    // id: the index in `game` of the object to show
     static void Describe(Type<GPoolManger>& type);
 };
 

@@ -15,8 +15,8 @@ public:
     std::vector<std::shared_ptr<Texture>> textureOfTips, textureOfRoad;
     float height = 0.2f;                                     // height of the route above the ground, metres
 
-    // Draws the current route along `path` and replaces its previous drawing. isTips: true draws the narrow band, false the new
-    // road. Appends points at equal distances along the route to newPathList.
+    // Draws the current route along `path`, from road startPathca to road endPathca, and replaces its previous drawing. isTips:
+    // true draws the narrow band, false the new road. Appends points at equal distances along the route to newPathList.
     void CreateMeshByPoint(const std::vector<Vec3>& path, Ref<PathCalculate> startPathca, Ref<PathCalculate> endPathca,
                            CarDirection carDirection, std::vector<Vec3>& newPathList, bool isTips);
     void OnMouseUp() { render = nullptr; }    // call when the finger is lifted: the next CreateMeshByPoint draws a new route

@@ -13,7 +13,7 @@ public:
     // false: each child object is a point of the line. true: the line has 100 evenly spaced points, from the first child object
     // to the last.
     bool isCreate = false;
-    int roadIndex = -1;
+    int roadIndex = -1;                           // the road's number; set when the scene loads
 
     const std::vector<Vec3>& GetPath() const { return path.Points(); }
     std::vector<Vec3> inversePath() const { return {GetPath().rbegin(), GetPath().rend()}; }    // the points in reverse order

@@ -21,9 +21,8 @@ public:
     // Returns the position on the line that is nearest to `place`, roughly: compares only `samples` evenly spaced positions.
     Vec3 Nearest(Vec3 place, int samples) const;
     int NearestPoint(Vec3 place) const;                // index of the point that is nearest to `place`
-    // Returns the points that follow `place` on the way to the last point (goesOn true) or to the first (goesOn false). Starts
-    // two points after the one nearest to `place`. If fewer than two remain, also appends the two points at that end, the outer
-    // one first; a point can then appear twice.
+    // Returns the points ahead of `place`, towards the last point (goesOn true) or the first (goesOn false). Leaves out the
+    // nearest point and the next one. If fewer than two are left, adds the two outermost points at that end of the line.
     std::vector<Vec3> Beyond(Vec3 place, bool goesOn) const;
 
 private:

@@ -51,7 +51,7 @@ class PathEndTraffic : public Component {
 public:
     Ref<PathCalculate> pathCalculate;
     CarColor colorType = CarColor::None;
-    Ref<Object> endPoint;
+    Ref<Object> endPoint;                                   // where the road ends
     Ref<GPoolManger> renderOfRoad;                          // shows the sign's plate for colorType
     std::vector<Ref<MeshRenderer>> road;                    // surfaces of the road, in the sign's colour
     std::vector<std::shared_ptr<Texture>> texture;          // textures for `road`, by CarColor

@@ -44,7 +44,8 @@ protected:
     virtual void OnCompleteClick();           // called when a piece that is known to be empty is tapped
 
     // Flies the camera to this piece.
-    // inTheWay: the place in the room, "0" to "4", whose furniture is hidden because it would block the view; "" hides none.
+    // inTheWay: one of the room's five places for furniture, by its name, such as "3". The furniture at this place is hidden,
+    // because it would block the view; "" hides none.
     // squeeze: before the flight, this piece shrinks for a moment to this fraction of its size.
     void FlyHere(const char* inTheWay = "", float squeeze = 0.85f);
     void Opened();    // call when the piece opens; if the lost thing is in it, the child can't leave any more
@@ -76,7 +77,7 @@ Vec2 FingerShare();                           // finger position, in fractions o
 // pieces of furniture. One of these pieces, chosen at random, is visible.
 class RandomSwitchWood : public Component {
 public:
-    std::vector<Ref<Object>> objs;
+    std::vector<Ref<Object>> objs;            // the pieces of furniture at this place
     void OnCreated() override;
 };
 

@@ -59,6 +59,7 @@ public:
     Ref<Object> wrongImage;                // the mark "doesn't fit"
     bool UIMoveComplete = false;           // true: the board has slid in, and the gear can be dragged
 
+    // Call for each gear when the child drops a gear.
     void OnReturnMain();                   // puts the gear back on the board if it is in the socket
 
     void OnFirstFrame() override;

@@ -51,7 +51,8 @@ struct DoorManner {
     // found: seconds from the opening of the door until the lost thing is shown.
     float searched, found;
     const char* inside = "";             // name of the camera view into the piece; "": the camera stays
-    // The place in the room, "0" to "4", whose furniture is hidden because it would block the view; "" hides none.
+    // One of the room's five places for furniture, by its name, such as "3". The furniture at this place is hidden, because it
+    // would block the view; "" hides none.
     const char* inTheWay = "";
 };
 

@@ -26,14 +26,16 @@ public:
     bool isOnMoveCamera = false;    // true: the camera is flying to a piece of furniture, or back to the room
 
     void AddGameobj(Ref<Object> obj);                    // adds a piece of furniture to this round
-    Ref<Object> GetTrans(FurnitureType type);            // the piece of furniture of this type
+    // Returns the piece of furniture of this type. If this round has none, logs an error and returns the cabin's object.
+    Ref<Object> GetTrans(FurnitureType type);
     void PlayTips();    // shows sparkles on a random piece that may still hide the lost thing; if possible, on one in view
 
     // Flies the camera to the piece of furniture of this type, then calls `complete`.
     void OnClickFurniture(FurnitureType type, std::function<void()> complete);
     void OnButtonClick();    // called when the corner button is tapped: leads back from a piece, or out of the cabin
     void ReturnMain(bool IsNeedCallBack);    // flies back to the room; true: furniture accepts taps again
-    void HideObjs(const std::string& nameIndex, bool isActi);    // shows (true) or hides the furniture at place "0" to "4"
+    // The room has five places for furniture. nameIndex: the name of a place, such as "3".
+    void HideObjs(const std::string& nameIndex, bool isActi);    // shows (true) or hides the furniture at a place
     // Turns the camera towards the piece of this type if that piece is near the screen's edge. Then calls `complete`.
     void GetCameraByIndex(FurnitureType type, std::function<void()> complete);
 

@@ -13,7 +13,7 @@ public:
     Ref<ParticleSystem> lockEffect;        // sparkles at the lock, as a hint
     bool isOnLock = false;                 // true: the camera is at the lock, and the child can turn the pictures
 
-    void StartLock();
+    void StartLock();                      // call when the puzzle with the pictures starts
     void LockComplete();                   // call when the lock has fallen off: the door can be opened
 
     void OnFirstFrame() override;
@@ -44,7 +44,7 @@ public:
     Ref<MeshRenderer> render;              // the picture
 
     void Init();                           // turns the picture to a random angle, for the child to turn it back
-    void OnExit();
+    void OnExit();                         // call when the camera leaves the oven: resets the picture
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -74,7 +74,7 @@ public:
     void Init();                           // starts the puzzle: the pictures can be turned
     void StopRotaTips();
     void OnRotaComplete();                 // call when a picture is upright
-    void OnExit();
+    void OnExit();                         // call when the camera leaves the oven: resets the puzzle
 
     void OnFirstFrame() override;
     void OnFrame() override;

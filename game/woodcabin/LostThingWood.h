@@ -34,7 +34,7 @@ private:
 // which marks how that thing lies there.
 class InitLostThingWood : public Component {
 public:
-    std::vector<Ref<Object>> initLostThing;
+    std::vector<Ref<Object>> initLostThing;               // the spots
     int index = 0;                                        // index of the spot that was chosen at random
     static void Describe(Type<InitLostThingWood>& type);
 };
@@ -44,7 +44,7 @@ class ClickLostWood : public Component {
 public:
     bool isComplete = false;                              // true: the child has found the thing
     bool isCanClick = false;                              // true: nothing covers the thing any more, so the child can find it
-    void OnClick();
+    void OnClick();                                       // call when the thing is tapped; ignored while isCanClick is false
     static void Describe(Type<ClickLostWood>& type) { type.Field("isComplete", &ClickLostWood::isComplete); }
 };
 

@@ -63,7 +63,7 @@ private:
 class DragRibbishTeachWood : public Component {
 public:
     Ref<Object> shouZhi;
-    std::vector<Ref<DragRibbshWood>> startObjs;
+    std::vector<Ref<DragRibbshWood>> startObjs;    // the pieces of rubbish
     std::vector<Ref<Object>> endObj;       // the bins, by RibbishType
 
     void DragTeach();

@@ -13,8 +13,8 @@ class YiGuiWood : public BaseFurniture {
 public:
     bool isOnDragZipper = false;                                     // true: a finger is pulling a zipper
 
-    // Call in each frame until the zipper is fully open. name: the name of the zipper's object; precentage: how far the zipper
-    // is open, 0 to 1.
+    // Shows the lost thing if the zipper in front of it is open far enough. Call in each frame until the zipper is fully open.
+    // name: the name of the zipper's object; precentage: how far the zipper is open, 0 to 1.
     void OnDragZipper(const std::string& name, float precentage);
 
     void OnFirstFrame() override;

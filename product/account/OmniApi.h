@@ -2,13 +2,14 @@
 
 #include "base/Type.h"
 
-// The `Describe` functions register what other modules can call through facade/OMNI.h: functions for the account, the parental
-// gate and the child's profile.
 namespace quillo {
 
+// Registers the functions of OMNI::GameCenter (see facade/OMNI.h): the parental gate, and the parents' account with its cloud
+// save.
 struct GameCenterOmniApi {
     static void Describe(engine::Type<GameCenterOmniApi>& type);
 };
+// Registers the functions of OMNI::ParentCenterData: the child's name and age.
 struct ParentCenterDataOmniApi {
     static void Describe(engine::Type<ParentCenterDataOmniApi>& type);
 };

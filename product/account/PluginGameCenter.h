@@ -18,8 +18,8 @@ public:
     static void Launch(const std::string& goodsId);    // opens the parent centre; goodsId is ignored
 
     static bool IsLogin();
-    // Sets the callback, and calls it at once with "1" if a user is logged in, otherwise with "0". Later it is called with the
-    // phone's message whenever the user changes.
+    // Sets the callback, and calls it at once with "1" if a user is logged in, otherwise with "0". Later it is called whenever
+    // the user changes, but with another text from the phone: use IsLogin() then.
     static void setUserCallback(std::function<void(std::string)> callback);
     static void UserCallback(const std::string& message);    // called with the phone's message when the user has changed
 

@@ -27,10 +27,11 @@ struct WWWLoader {
     static std::shared_ptr<Texture> LoadTexture2DFromFile(const std::string& path);
     static std::shared_ptr<AudioClip> LoadAudioClipFromFile(const std::string& path);
 };
+// Functions for an advertiser's files. A missing file gives null.
 struct ConfigUtility {
     static std::shared_ptr<Texture> LoadAdImage(const std::string& path);
     static std::shared_ptr<AudioClip> LoadAdAudio(const std::string& path) { return WWWLoader::LoadAudioClipFromFile(path); }
-    static std::vector<std::string> GetAllFiles(const std::string& folder);    // the PNG files in the folder, sorted by name
+    static std::vector<std::string> GetAllFiles(const std::string& folder);    // paths of the PNG files in the folder, sorted
 };
 
 }  // namespace quillo

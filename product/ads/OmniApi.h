@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// `Describe` registers the functions for advertisements that other modules can call through facade/OMNI.h.
+// Registers the functions of OMNI::Ads (see facade/OMNI.h). They show and hide advertisements.
 struct AdsOmniApi {
     static void Describe(engine::Type<AdsOmniApi>& type);
 };

@@ -11,7 +11,7 @@ public:
     static bool IsEnabled();
     static bool IsVideoADLoaded(const std::string& sceneId);
     // Shows the video. Calls each callback once, in either order: rewardCallback with true if the child has earned the reward,
-    // onCloseCallback when the video has closed.
+    // onCloseCallback when the video has closed. The two bool parameters are settings for the phone.
     static void ShowVideoAD(const std::string& sceneId, std::function<void(bool)> rewardCallback,
                             std::function<void()> onCloseCallback, bool openNetworkValidation = true,
                             bool openTrafficValidation = true);

@@ -4,7 +4,8 @@
 
 namespace quillo {
 
-// `Describe` registers the functions that other modules can call through facade/OMNI.h: they store texts on the phone.
+// Registers the functions OMNI::Global::KeyChainSet, KeyChainGet and KeyChainDel (see facade/OMNI.h). They store texts on the
+// phone.
 struct GlobalOmniApi {
     static void Describe(engine::Type<GlobalOmniApi>& type);
 };

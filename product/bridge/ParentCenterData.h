@@ -7,7 +7,7 @@
 namespace quillo {
 
 // Texts that the phone stores by key, as in a dictionary. They remain when the app is uninstalled. In the editor they are
-// stored in AppSettings instead. Never log them: they include the child's profile.
+// stored in AppSettings instead. An unknown key gives "". Never log the texts: they include the child's profile.
 struct KeyChainPrefs {
     static void SetKeyChain(const std::string& key, const std::string& value);
     static std::string GetKeyChain(const std::string& key);

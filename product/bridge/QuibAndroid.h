@@ -39,7 +39,8 @@ public:
     using Text = const std::string&;
     using Bytes = std::vector<uint8_t>;
 
-    // Calls any method of the plug-in by name. The argument types must match exactly.
+    // Calls any method of the plug-in by name. Throws unless the argument types match the method's exactly: for a float pass
+    // 1.0f, not 1. Texts may be literals.
     template <class Result = void, class... Arguments>
     static Result CallStatic(std::string_view method, const Arguments&... arguments) {
         NativeClass platform = platformSystemClass();
@@ -48,14 +49,15 @@ public:
     }
     static std::string OpenProtocol(Text protocol) { return CallStatic<std::string>("openProtocol", protocol); }
 
-    // Texts that the phone stores by key, as in a dictionary. They remain when the app is uninstalled.
+    // Texts that the phone stores by key, as in a dictionary. They remain when the app is uninstalled. An unknown key gives "".
     static void SetKeyChain(Text key, Text value);
     static std::string GetKeyChain(Text key);
     static bool DeleteKeyChain(Text key);
 
     static std::string GetStringForKey(Text key);    // value of a feature switch in the phone's plug-in; "0": off
 
-    // Notices and dialogs. NativePluginEventHandler receives the answer to ShowVerify, as the message VERIFY_CALLBACK.
+    // Notices and dialogs. ShowVerify opens the parental gate; `type` is a number of ParentCenterVerifyType. The answer reaches
+    // NativePluginEventHandler as the message VERIFY_CALLBACK.
     static void ShowToast(Text str);
     static void ShowClosingAdvertisement();
     static void ShowVerify(int type, Text place) { CallStatic("showVerify", type, place); }
@@ -64,7 +66,8 @@ public:
     static std::string ShowUpdateBabyInfoDialog();
     static void ShowAppStore(Text id) { CallStatic("showAppStore", id); }
 
-    // Advertisements. `adPlace` and `type` are numbers of ADType, `layout` is one of ADPosition.
+    // Advertisements. `adPlace` and `type` are numbers of ADType, `layout` is one of ADPosition. GetAdvertisementData returns
+    // JSON for QuibAdDataHelper::Read.
     static void ShowAdView(int layout);              // errors are logged, not thrown
     static void HideAdView() { CallStatic("removeAd"); }
     static void ShowOlderAgeNative() { CallStatic("showNative"); }
@@ -87,7 +90,7 @@ public:
     static std::string GetBoxChannelData() { return CallStatic<std::string>("getBoxChannelData"); }
     static void JoinQQGroup() { CallStatic("joinQQGroup"); }
 
-    // Installers, app stores and updates.
+    // Installers, app stores and updates. `key` and `appkey` are package names of apps.
     static void DLApk(Text url, Text key, Text adType, bool rightNow) { CallStatic("dlApk", url, key, adType, rightNow); }
     static std::string GetApkDlProgress(Text url, Text key) { return CallStatic<std::string>("getApkDlProgress", url, key); }
     static std::string getApkDlProgress(Text url, Text key) { return GetApkDlProgress(url, key); }
@@ -97,7 +100,7 @@ public:
     static bool IsUpdate() { return Ask(true, "isUpdate"); }
     static void LaunchQuilloUpdate();
 
-    // Sharing, and signing in to the Huawei account.
+    // Sharing, and signing in to the Huawei account. The platforms are numbers of Social::Platform.
     static void ShareToSocialPlatform(int platform, Text title, Text text, Text imagePath, Text url) {
         CallStatic("shareOne", platform, title, text, imagePath, url, 0, 0);
     }
@@ -159,7 +162,7 @@ struct QuibAndroidExpand {
     static void InstallApp(Text) {}                  // does nothing: no longer supported
     static void LaunchMarket(Text id);
     static void LaunchSamsungMarket(Text packageName) { Call("launchSamsungMarket", packageName); }
-    static void MakeText(Text text, int duration);   // shows a short notice
+    static void MakeText(Text text, int duration);   // shows a short notice; `duration` has no effect
     static int CheckExternalStoragePermission();     // 0 granted, -1 denied
     static bool HasRecordPermissionAuthorization();
     static bool IsFullScreenSize();                  // true if the screen is at least 1.9 times as long as wide

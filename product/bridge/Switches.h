@@ -5,7 +5,8 @@
 
 namespace quillo {
 
-// Feature switches stored in the phone's plug-in. The bool functions return true if the plug-in doesn't know the switch.
+// Feature switches stored in the phone's plug-in. The bool functions return true if the plug-in doesn't know the switch. The
+// others return the switch's value: "0" is off.
 struct SharedPreferences {
     static bool GetBannerState() { return IsOn("banner"); }
     static bool GetStartupState() { return IsOn("startup_state"); }
@@ -48,9 +49,10 @@ struct VelmoCfgQLProductExt {
     static bool ForceDisableOpeningAd(const App& app = VelmoCfg::App()) { return app.GetBool("force_disable_opening_ad"); }
 };
 
+// Values of the setting build_target. Quillo is the default.
 enum class QLBuildTarget { Quillo, Personal, Pure };
 struct BasicEntryQLProductExt {
-    static bool IsDedicatedChannel();
+    static bool IsDedicatedChannel();    // true if the Android package carries the mark FIRST_PUBLISH
     static QLBuildTarget BuildTarget();
     static std::string GetPhoneLanguage();
 };

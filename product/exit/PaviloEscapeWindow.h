@@ -13,8 +13,8 @@ namespace quillo {
 // paused, and is created again for each opening.
 class PaviloEscapeWindow : public LegitSingletonBase<PaviloEscapeWindow> {
 public:
-    // Parts of the window's template. The child can tap confirmBtn, exitBtn, closeBtn and contentImg; each has an
-    // AntiSpamClicker.
+    // Parts of the window's template. A tap on confirmBtn or contentImg opens the recommended app; without a recommendation,
+    // confirmBtn closes the window. exitBtn leaves the game, closeBtn closes the window.
     Ref<Rect> selfWin;                       // the panel
     Ref<Text> titleLabel;
     Ref<Object> confirmBtn, exitBtn;         // each has a Text in a child object
@@ -31,6 +31,7 @@ public:
     static Ref<PaviloEscapeWindow> Ins() { return _instance; }
     static void CreateInstance();
 
+    // Use Open() and Close() instead.
     void OpenWindow();
     void CloseWindow();
     static std::string OpeningDelay(float seconds);    // label in the statistics for the time that the window took to open

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// `Describe` registers the functions that other modules call through facade/OMNI.h to recommend the company's other apps.
+// Registers the functions of OMNI::SelfAD (see facade/OMNI.h). They recommend another app of the company.
 struct SelfADOmniApi {
     static void Describe(engine::Type<SelfADOmniApi>& type);
 };

@@ -33,9 +33,9 @@ public:
     void AddModule(const std::string& name);
     void RemoveModule(const std::string& name);
 
-    void RecordPlayTime();
+    void RecordPlayTime();                   // called when the game leaves the screen or ends: stores the play time so far
     void CheckResetTimeData();               // call at each launch: counts the launches until recommendations resume
-    void Cleanup();
+    void Cleanup();                          // forgets the current recommendation
 
 private:
     void LoadData();

@@ -12,8 +12,8 @@ namespace quillo {
 
 using namespace engine;
 
-// Measures time. SelfAD, which recommends the company's host app, uses this service and the next two; tests replace them by
-// mocks.
+// Measures time. SelfAD, which recommends another app of the company, uses this service and the next two; tests replace them
+// by mocks.
 class ISelfADWatchDog {
 public:
     virtual ~ISelfADWatchDog() = default;
@@ -45,9 +45,11 @@ public:
     virtual void SaveConfig(const std::string& appKey, const SelfADConfig& config) = 0;
     virtual SelfADData LoadData() = 0;           // the stored data; if none is stored, new data
     virtual void SaveData(const SelfADData& data) = 0;
+    // Calls onComplete when the server has answered: perhaps minutes later, or never.
     virtual void LoadServerData(const std::string& targetAppKey, ServerDataLoaded onComplete) = 0;
 };
 
+// The services that SelfAD uses. SelfADInitializer sets them.
 struct SelfADServiceProvider {
     inline static Ref<ISelfADWatchDog> WatchDog;
     inline static std::shared_ptr<ISelfADAppInfo> AppInfo;

@@ -33,11 +33,11 @@ public:
         std::string text, contentType;
     };
 
-    // Sends the request to the company's app server, or to its test server if `beta` is true. If `beta` is not given, debug
-    // builds use the test server. `timeout` is in seconds, 0 for none.
+    // Sends the request to the path `apiUrl` on the company's app server, or on its test server if `beta` is true. If `beta` is
+    // not given, debug builds use the test server. `timeout` is in seconds, 0 for none.
     QLServerDataExchange(const std::string& apiUrl, Body body, OnSuccess onSuccess, OnFailed onFailed = nullptr,
                          std::optional<bool> beta = {}, float timeout = 10);
-    // Sends the request to any server that answers in the same format.
+    // Sends the request to any server that answers in the same format: `baseUrl` is the server, `apiUrl` the path.
     QLServerDataExchange(const std::string& baseUrl, std::string_view apiUrl, Body body, OnSuccess onSuccess,
                          OnFailed onFailed = nullptr, float timeout = 10);
     QLServerDataExchange(const QLServerDataExchange&) = delete;

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// `Describe` registers the functions that other modules call through facade/OMNI.h to share pictures on social networks.
+// Registers the functions of OMNI::Social (see facade/OMNI.h). They share pictures on social networks.
 struct SocialOmniApi {
     static void Describe(engine::Type<SocialOmniApi>& type);
 };

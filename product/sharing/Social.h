@@ -22,7 +22,7 @@ public:
     using AuthHandler = std::function<void(Platform platform, int stCode, std::string key, std::string value)>;
     using ShareBoardDismissDelegate = std::function<void()>;
 
-    static constexpr int SUCCESS = 200;    // any other code is a failure
+    static constexpr int SUCCESS = 200;    // value of stCode; all other values are failures
 
     // DirectShare shares to the given platform. OpenShareWithImagePath lets the user choose one on the phone's share board.
     // Without a callback, an alert reports failures.
@@ -38,7 +38,7 @@ public:
     static bool IsAuthorized(Platform) { return false; }
     static void setDismissDelegate(ShareBoardDismissDelegate callback);
 
-    inline static std::string appKey;      // key that identifies this app to the share module
+    inline static std::string appKey;      // identifies this app to the share module; set before Authorize
 
     // For a share module that cannot use the callbacks given to the functions above: it calls these functions, which pass the
     // result to authDelegate, shareDelegate or dismissDelegate.

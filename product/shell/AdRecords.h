@@ -40,7 +40,7 @@ struct QuibAdvertismentData {
     const std::string& Ident() const { return ident; }
     const std::string& IconPath() const { return iconPath; }
     const std::string& LocalApkPath() const { return localApkPath; }
-    std::string LocalImagePath() const;
+    std::string LocalImagePath() const;     // file of the picture to show: the icon if there is one
     std::string MediaAge() const { return mediaAge.value_or(""); }
     const std::string& MediaType() const { return mediaType; }
     const std::string& OpenType() const { return openType; }
@@ -64,7 +64,8 @@ struct QuibAdDataHelper {
     // Returns only the first advertisement of type AD. If there is none, returns all of type SELFAD: first those for all ages,
     // then those for a single age.
     static List SortQLData(const List& list);
-    // Reads an answer of the phone's plug-in: one advertisement or a list. Unreadable text gives an empty list.
+    // Reads an answer of the phone's plug-in: one advertisement or a list. Unreadable text gives an empty list. If `type` is
+    // STARTUP, returns only the advertisement that StartUpData chooses.
     static List Read(const std::string& json, ADType type);
 };
 

@@ -30,7 +30,7 @@ private:
 class ShowInsertAD : public Component {
 public:
     bool isWelcomeEntry = false;    // true: the next call of BeginShowInsertAD requests nothing
-    static Ref<ShowInsertAD> Instance();
+    static Ref<ShowInsertAD> Instance();    // never null: creates the component if necessary
     void BeginShowInsertAD();
     void SetIsWelcomeEntry(bool isEntry) { isWelcomeEntry = isEntry; }
     void ResetEntryState() { isWelcomeEntry = false; }
@@ -45,7 +45,7 @@ private:
 class SeenOnce {
 public:
     float time = 0.15f;            // seconds between two checks
-    bool canBeSeen = false, isCanShowNative = false;
+    bool canBeSeen = false, isCanShowNative = false;    // canBeSeen: the object has come into view; isCanShowNative is unused
     float delayTime = 0;           // seconds to wait after the object has come into view
     static void Describe(Type<SeenOnce>& type) { type.Field("delayTime", &SeenOnce::delayTime); }
 
@@ -92,11 +92,11 @@ public:
 class ShowNativeAD : public Component {
 public:
     static constexpr float AD_TIME = 240;    // seconds of play between two advertisements
-    static Ref<ShowNativeAD> Instance();
+    static Ref<ShowNativeAD> Instance();     // never null: creates the component if necessary
     void DelayInvoke();              // call when the title opens
     void ResetAgeAdTimeEndWel();     // call when the child starts to play
     void ResetAgeAdTime() { currentTime = clocks.game; }    // starts the four minutes again
-    void ShowOlderAgeNative();
+    void ShowOlderAgeNative();       // requests an advertisement now
 
     void OnCreated() override;
     void OnFrame() override;

@@ -49,7 +49,7 @@ public:
     static void ActivateView(Text sceneName, Text elementName = "");
     static void ReSubmitActivateView();
 
-    // Reports of purchases, used items, levels and rewards.
+    // Reports of purchases, used items, levels and rewards. `cash` is real money, `coin` the game's own; `price` is per item.
     enum PaySource : int {
         AppStore = 1, 支付宝, 网银, 财付通, 移动, 联通, 电信, Paypal, Source9, Source10, Source11, Source12, Source13, Source14,
         Source15, Source16, Source17, Source18, Source19, Source20
@@ -79,7 +79,7 @@ public:
     static void StartTrackMap(Text str1, Text dictkey, Text dictvalue);
     static void StartTrackMap(Text str1, Text str2, Text dictkey, Text dictvalue);
 
-    static std::string GetAgeString6();
+    static std::string GetAgeString6();    // label of the child's age: "3岁", for example; "6+岁" from seven years on
     static void Log(Text text);    // writes to the log, in the editor only
 
 private:

@@ -11,8 +11,8 @@ struct AppUpdateListener {
     void onCheckComplete(const std::string& url) const;
 };
 
-// Asks the phone for updates of this app or of other apps. If this package is for a Chinese store but not in Chinese, there are
-// no updates: the phone isn't asked.
+// Asks the phone for updates of this app or of other apps. If this package is for a Chinese store but its language isn't
+// simplified Chinese, there are no updates: the phone isn't asked.
 struct AppUpdatePlugin {
     static void SelfUpdate(bool needProgressDialog);
     // Calls back with the web address of a newer version, or "" if there is none. The callback runs on the phone's own thread.

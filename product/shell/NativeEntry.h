@@ -21,15 +21,16 @@ public:
     static void RequestRecordPermission();
     static void OpenSettings();
 
-    // Other apps, and downloaded installers.
     static bool IsAppInstalled(Text packageName);
+    // Return true if the installer of the app with the package name `key` has been downloaded. `path` receives its full path.
     static bool IsApkExists(Text key, std::string& path);
     static bool IsApkExsists(Text key);
     static void LaunchApp(Text packageName);
     static void InstallApp(Text path) { QuibAndroidExpand::InstallApp(path); }
     static void UnInstallApp(Text appKey) { QuibAndroidExpand::UnInstallApp(appKey); }
 
-    // Shows an app in the store and pauses the game meanwhile. Calls finishAction when the store's page has closed.
+    // Shows an app in the store and pauses the game meanwhile. `identifier` contains the app's number in the store: "12" or
+    // "id12". Calls finishAction when the store's page has closed.
     static void ShowAppStore(Text identifier, std::function<void()> finishAction = nullptr);
     inline static std::function<void()> showAppStoreFinishAction;
 
@@ -37,9 +38,10 @@ public:
     static void OpenStoreScore();
     static void JoinQQGroup() { QuibAndroid::JoinQQGroup(); }
 
-    static void PlayVideoList(Text iqyId = "");      // a second call within two seconds has no effect
+    // Opens the list of this app's videos. A second call within two seconds has no effect. `iqyId` is only passed to the phone.
+    static void PlayVideoList(Text iqyId = "");
     static void PlayVideoMovie(Text path);
-    static void PlayBoxVideo(Text backObj = "", Text method = "");
+    static void PlayBoxVideo(Text backObj = "", Text method = "");    // plays the app's own video; the arguments have no effect
     static void OpenYouTubeWebView(Text = "") { QuibAndroid::PlayYouTuBeList("", "back.png"); }
     static void AddQuilloWebView() { QuibAndroid::AddQuilloWebView(); }
 

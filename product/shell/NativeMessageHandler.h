@@ -22,7 +22,7 @@ struct NativeMessageHandlerConsts {
 // HandleNativeMessageAttribute for the method.
 class NativeMessageHandler : public Component {
 public:
-    std::map<std::string, const TypeInfo*> typesDict;
+    std::map<std::string, const TypeInfo*> typesDict;    // classes by name; empty unless the game adds some
     // Without data, the method is called without an argument. Unknown classes and methods are ignored.
     void InvokeMessageHandler(const std::string& typeName, const std::string& methodName, const Any& data = {});
 };

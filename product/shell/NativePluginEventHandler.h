@@ -27,6 +27,7 @@ private:
 class NativePluginEventHandler : public MonoSingleton<NativePluginEventHandler> {
 public:
     Event<std::string> OnCloseUpdateBabyInfoDialog, OnQuilloUpdate;
+    // Each becomes true when the phone has closed a view of this kind, and stays true.
     inline static bool IsCloseRecomendView = false, IsCloseVideoAd = false, IsCloseAdPlane = false;
     inline static Event<std::string> OnUserChange;    // raised when another user has logged in, or the user has logged out
     inline static std::function<void()> OnComplete;          // called when this game quits

@@ -6,8 +6,8 @@
 
 namespace quillo {
 
-// `Describe` registers the functions for the phone's services that other modules can call through facade/OMNI.h. Functions for
-// files throw if a path leads out of their folder, as "../x" does.
+// Registers the functions of OMNI::Native (see facade/OMNI.h): services of the phone. Functions for files refuse paths that
+// lead out of their folder, such as "../x".
 struct NativeOmniApi {
     static void ShowAppStore(const std::string& appKey);
     static bool IsInstalled(const std::string& appkey);
@@ -15,8 +15,8 @@ struct NativeOmniApi {
     static void Describe(engine::Type<NativeOmniApi>& type);
 };
 
-// `Describe` registers the functions with which other modules begin and end the title phase, through facade/OMNI.h. The title
-// phase lasts from the title scene until the child starts to play.
+// Registers the functions of OMNI::Welcome, which begin and end the title phase. The title phase lasts from the title scene
+// until the child starts to play.
 struct WelcomeSceneOmniApi {
     static void Describe(engine::Type<WelcomeSceneOmniApi>& type);
 };

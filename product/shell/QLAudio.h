@@ -12,7 +12,7 @@ class QLAudio {
 public:
     static constexpr const char* CHANNEL_PREFIX = "QLAudio.";
 
-    static void Init(std::shared_ptr<IAudioLoader> audioLoader);    // creates the channels; later calls do nothing
+    static void Init(std::shared_ptr<IAudioLoader> audioLoader);    // creates the channels: call before Sfx and Voice
     static AudioChannel& Sfx() { return *channels.at(0); }
     static AudioChannel& Voice() { return *channels.at(1); }
 

@@ -12,7 +12,7 @@ class QLCrashReport {
 public:
     static void Initialize();
     static void UnInitialize();
-    static void Report();
+    static void Report();    // sends the oldest of the kept errors
     static void OnUnHandledException(const LogLine& line);
 
 private:
@@ -28,6 +28,7 @@ public:
     void OnCreated() override { plugin.Note("startCrashService"); }
 };
 
+// Starts QLCrashReport, and calls Report once a second.
 class QLCrashReportScript : public Component {
 public:
     void OnCreated() override;

@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-// The same functions as QuibAndroid, for iOS. iOS has no plug-in: calls do nothing and return an empty value.
+// The same functions as QuibAndroid, for iOS. iOS has no plug-in: most calls do nothing and return an empty value.
 class QuibIOS : public Component {
 public:
     using Text = const std::string&;
@@ -17,7 +17,7 @@ public:
 
     static bool IsAppInstalled(Text) { return !phone.inEditor; }
     static std::string GetQLAdStateForKey(Text key);    // returns "1" (on) for every feature switch
-    static void PlayVideoList(Text url);                // only mutes the game
+    static void PlayVideoList(Text url);                // plays nothing, but mutes the game
 };
 
 }  // namespace quillo

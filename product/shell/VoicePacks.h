@@ -11,6 +11,7 @@ namespace quillo {
 // Finds voice files in a language pack, which the store delivers beside the application.
 class GoogleBundleExtensionHelper : public IGoogleBundleExtensionHelper {
 public:
+    // Returns the path of the bundle `originPath` in the first language pack found; "" if there is no pack.
     std::string GetFirstLangPath(const std::string& originPath) override;
     std::string GetTraditionalChineseFolderName() override { return ""; }
 };

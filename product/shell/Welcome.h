@@ -56,6 +56,7 @@ public:
     void OnCreated() override;
     static void Describe(Type<QLWelcomeScene>& type) { type.Order(-1000); }
 };
+// Added by QLWelcomeScene: waits for the right moment to close the splash screen.
 class QLWelcomeCloseSplashScreen : public Component {
 public:
     void OnFirstFrame() override { Start(Close()); }

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// `Describe` registers the functions that other modules call through facade/OMNI.h to score how well a child reads aloud.
+// Registers the functions of OMNI::SpeechEval (see facade/OMNI.h). They score how well a child reads aloud.
 struct SpeechEvalOmniApi {
     static void Describe(engine::Type<SpeechEvalOmniApi>& type);
 };

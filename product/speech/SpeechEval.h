@@ -25,20 +25,23 @@ public:
     // long.
     inline static Event<> onFrontVADTimeout, onBackVADTimeout, onRecordTimeout;
 
+    // These events pass on the service's texts unchanged. onResult: the scores as JSON. onResultFileName: name of the recording
+    // on the server.
     inline static StringEngineEvent onError, onRealtimeEval, onVolumeUpdate, onResult, onResultFileName;
-    inline static IntStringEngineEvent onEnd;        // error code and message
+    inline static IntStringEngineEvent onEnd;        // the service's code and message; code 999: the message was unreadable
 
     // Does nothing if the service is initialised already. The time parameters are in the service's own units.
     static void Initialize();
     static void Initialize(bool isLogEnable, bool isOutputLog, int logLevel, Text userId, bool isOpenVAD, int frontVADTime,
                            int backVADTime, bool isOpenVolume, bool isOpenRealTimeMode, int serverTimeout, int connectTimeout,
                            int sampleRate, int sampleBytes, int channel);
-    static bool IsAvailable();
+    static bool IsAvailable();                       // asks the phone; false before Initialize
     static bool IsReady() { return _isReady; }
     static bool IsEvaluating();
     // If this function is called again before the user has answered, only the last callback is called.
     static void RequestRecordPermission(std::function<void(bool)> onResult);
 
+    // `refText` is the line that the child reads. The other parameters, from `rank` on, are settings of the service.
     static void Start(EvalType evalType, Text refText, int rank = 100, bool symbol = false, float precision = 1,
                       float rateScale = 1, int typeThreshold = 4, bool phdet = false, bool feedback = false,
                       bool syllable = false, bool syldet = false, Text phones = "", bool outputPhones = false,

@@ -4,10 +4,11 @@
 
 namespace quillo {
 
-// The `Describe` functions register what other modules call through facade/OMNI.h to report usage statistics.
+// Registers the functions of OMNI::Umeng (see facade/OMNI.h). They report usage statistics to the service Umeng.
 struct UmengOmniApi {
     static void Describe(engine::Type<UmengOmniApi>& type);
 };
+// Registers the functions of OMNI::Zephra. They report usage statistics to the company's own service.
 struct ZephraOmniApi {
     static void Describe(engine::Type<ZephraOmniApi>& type);
 };

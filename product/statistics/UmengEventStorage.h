@@ -7,14 +7,16 @@
 namespace quillo {
 
 // Reports to the company's statistics when a feature is shown or tapped. All apps of the company share these features. The
-// catalogue in the .cpp lists the events and their conditions.
+// catalogue in the .cpp lists the events and their conditions. A parameter `state` is a Chinese label for the report.
 struct UmengEventStorage {
     using Text = const std::string&;
     using Ad = const QuibAdvertismentData&;
 
-    // Report that the copyright screen appeared, and why: there is no Wi-Fi (`net` is not "WIFI"), or advertisements at the
-    // start are switched off (`var` is "关闭自媒体"), otherwise the caller's own reason (`state` or `handwriteState`).
+    // Reports that the copyright screen appeared, and why: there is no Wi-Fi, or advertisements at the start are switched off,
+    // or else the reason in `state`.
     static void CopyRightEvent(Text state);
+    // Called by CopyRightEvent to report the reason. `net` is the network's label, `var` is "关闭自媒体" if advertisements are
+    // switched off.
     static void CopyRightAppearReason_International(Text net, Text var);
     static void CopyRightAppearReason_Domestic(Text net, Text var, Text handwriteState);
 
@@ -33,7 +35,9 @@ struct UmengEventStorage {
     static void LeftLogoClickEventUmeng_International(Ad data);
     static void LeftLogoExposureInternational(Ad data);
     static void LeftLogoExposureDomestic(Ad data);
+    // Call this when the logo appears: it also calls the two functions above.
     static void Console_LeftExposureUmeng(Ad data);
+    // Reports that the logo was shown for an app that is downloaded, but not installed.
     static void Console_Left_UninstallApk_Exposure(Ad data, Text state);
 
     // Report events of the recommendations of what to play or learn next. nextAppId: identifier of the recommended app.
@@ -45,7 +49,7 @@ struct UmengEventStorage {
     static void NextLearnTarget_Open_Btn_Click(Text nextAppId);
     static void SendUM4LearnSystemRecomend(Text state);
 
-
+    // Reports that the app started with its own picture, not with an advertisement. defaultPicADkey: the picture's name.
     static void StartUpPic_Exposure(Text defaultPicADkey);
 };
 

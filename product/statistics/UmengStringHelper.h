@@ -32,12 +32,15 @@ struct UmengStringHelper {
 
     static std::string LanguageSwitch();       // label of the app's language
     static std::string GetLanguageGroup();     // label of the group in which the app's language is counted
-    static std::string GetAdAgeString(Text age);    // label of the age for which an advertisement is made
-    static std::string GetYearsOld(Text age);  // label of a child's age: never log it
+    // Label of the age for which an advertisement is made. `age` is the server's code, from "0" (all ages) to "7".
+    static std::string GetAdAgeString(Text age);
+    // Label of the child's age: never log it. `age` is in years, for example "3", or " " if the parents haven't set it.
+    static std::string GetYearsOld(Text age);
 
-    static std::string OpenType(int openType);
-    static std::string GetOpenTypeString(int openType);
-    static std::string GetAdTypeByID(int id);
+    // Labels for numbers that describe an advertisement. Unknown numbers give "".
+    static std::string OpenType(int openType);             // advertised content: 1 app, 2 link, 3 video, 4 audio, 5 web page
+    static std::string GetOpenTypeString(int openType);    // effect of a tap: 0 nothing, 1 a download, 2 opens a web page
+    static std::string GetAdTypeByID(int id);              // place: 1 screen at the start, 4 lower left corner of the title
     // Label for what a tap on an advertisement does with the advertised app: open, install or download it.
     static std::string GetActiveType(Text appkey);
 };

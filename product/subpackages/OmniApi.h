@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// `Describe` registers the functions that other modules call through facade/OMNI.h when the child begins or ends a game.
+// Registers the functions of OMNI::SubPkgManager (see facade/OMNI.h). Call them when the child begins or ends a game.
 struct SubPackageHandlerOmniApi {
     static void Describe(engine::Type<SubPackageHandlerOmniApi>& type);
 };

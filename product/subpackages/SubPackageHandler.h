@@ -6,7 +6,7 @@ namespace quillo {
 
 // A game inside the company's host app, which is an app that contains many games.
 struct SubPackageHandlerData {
-    std::string id, iconPath, name;    // games in the list are found by `name`, never by `id`
+    std::string id, iconPath, name;    // `name` identifies the game; `id` is only stored
     std::string timestamp;             // when the game was last played, in Unix seconds; or a value of SubPackageTimeSettings
     std::string subpkgPath, isOpen;    // isOpen: "1" while the game is played
     static void Describe(Type<SubPackageHandlerData>& type);
@@ -30,6 +30,7 @@ public:
     static void SetPlayTime(const std::string& name, SubPackageTimeSettings settings);    // call with Now when a game starts
     static void EndPlay();    // marks all games as not being played
 
+    // Read and replace the phone's list.
     static List GetData();
     static void SetData(const List& data);
 

@@ -5,7 +5,8 @@
 
 namespace quillo {
 
-// Shows an alert of the phone over the game, with one or two buttons.
+// Shows an alert of the phone over the game, with one or two buttons. buttonIndex is 0 for the OK button, 1 for the cancel
+// button.
 struct AlertView {
     using AlertViewDelegate = std::function<void(int buttonIndex)>;
 

@@ -13,7 +13,7 @@ using namespace engine;
 // destroys itself.
 class QuibArabianTextSupport : public Component {
 public:
-    bool autoTextFix = true;    // converts texts from reading order to display order
+    bool autoTextFix = true;    // true: SetText converts from reading order to display order
     std::string fixedStr;       // the text in display order; "" leaves the Text as it is
 
     const std::string& GetText() const { return fixedStr; }

@@ -8,8 +8,8 @@
 
 namespace stage {
 
-// Returns all components that `thing` describes, even hidden ones. Searches all loaded scenes; if `below` is given, only this
-// object and its descendants.
+// Returns all components that `thing` describes, even hidden ones. A Thing names a target in a play (a test script), such as
+// "ClickPhone" or "Bell.door". Searches all loaded scenes; if `below` is given, only this object and its descendants.
 std::vector<Ref<Component>> FindComponents(const Thing& thing, const Object* below = nullptr);
 
 // Returns the objects that a finger must touch for this thing. If the thing is a class, these are the objects with such a

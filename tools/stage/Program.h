@@ -24,8 +24,8 @@ public:
     void Start();                                  // starts the engine with `settings`; loads no scene
     void Load(const std::string& scene);
     void Resize(const std::string& size);          // sets the size of the window, such as "1280x720"
-    // Sets what the phone answers when the game sends it this request. The answer stays valid when the play restarts the game
-    // in a new process.
+    // Sets what the phone answers when the game sends it this request, such as "getADData". The answer stays valid when the
+    // play restarts the game in a new process.
     void Answer(const std::string& request, std::string answer);
     void End();                                    // ends the game
     bool IsRunning() const { return running; }

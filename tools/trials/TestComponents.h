@@ -10,8 +10,8 @@
 // Small components that each try out one thing.
 namespace police {
 
-// A tool that a child moves over an object: the watering can (喷壶) or the iron (熨斗). Its work is done when it has touched three
-// of the four zones "trigger1" to "trigger4".
+// A tool that a child moves over an object. After touching three of the four objects "trigger1" to "trigger4", the watering
+// can (喷壶) sets completePenHu to true, and the iron (熨斗) sets completeYunDou.
 class CheckTrigger : public Component, public ContactListener {
 public:
     inline static bool completePenHu = false, completeYunDou = false;

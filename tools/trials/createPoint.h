@@ -17,7 +17,7 @@ struct BezierPathTest {
 // that CreateCurve returns.
 class createPoint : public Component {
 public:
-    std::vector<Vec3> list;
+    std::vector<Vec3> list;              // the points of the ribbon, calculated by Lay()
     Ref<Object> sphere;                  // the marks are copies of this object
     Ref<Object> road;
 

@@ -64,7 +64,7 @@ public:
         Finish();
         close(listening);
     }
-    void Finish() {    // accepts no more connections
+    void Finish() {    // accepts no more connections, and waits until the open ones have closed
         shutdown(listening, SHUT_RDWR);
         if (door.joinable()) door.join();
     }

@@ -14,7 +14,7 @@ namespace content {
 //
 // A pose lists only the differences from rest. Each entry of `keys` is a time in seconds and a pose. In every clip the figure
 // breathes, and its eyes and hips move slightly earlier than its head and hands. A source with the line `from: common/figure`
-// also has the poses and clips of common/figure.clip.
+// also has the poses and clips of common/figure.clip. tools/content/models/README.md describes all keys.
 std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skeleton, const FindSource& find);
 
 }  // namespace content

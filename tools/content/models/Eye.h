@@ -10,7 +10,8 @@ namespace content {
 struct EyeRing { float to; Colour below, above; };
 Shape EyeBall(const std::vector<EyeRing>& rings, Vec2 gaze);    // gaze: x and y of the pupil's centre on the ball
 Shape EyeSpot(Vec2 at, float radius);                    // a round highlight on the ball; at: x and y of its centre
-// A lid: a strip of the ball from one angle to another, in degrees. 0 is the front of the eye, 90 the top, 180 the back.
+// A lid: a strip around the ball from one angle to another, in degrees. 0 is the front of the eye, 90 the top, 180 the back.
+// `radius` is slightly above 1, so that the lid covers the ball.
 Shape EyeLid(float from, float to, float radius);
 
 }  // namespace content

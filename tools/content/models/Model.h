@@ -60,7 +60,8 @@ struct BuiltClip {
     std::string name;
     std::vector<float> times;
     std::vector<std::vector<Local>> joints;    // for each joint, its position at each of `times`
-    struct Call { float time; std::string method, text; };    // a method that the game calls at this time of the clip
+    // At this time of the clip, the game calls `method` with the argument `text`.
+    struct Call { float time; std::string method, text; };
     std::vector<Call> calls;
     float pace = 0;    // speed at which the clip's steps carry the figure, metres a second; 0: the figure doesn't walk
 };

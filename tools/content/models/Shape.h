@@ -63,7 +63,7 @@ Shape Lathe(const Outline& profile, float depth = 1, const std::vector<Shape::Ba
 // bends there when a joint moves.
 Shape Tube(const Points& points, const std::vector<float>& radii, const std::vector<Shape::Band>& bands = {},
            const std::vector<float>& rings = {});
-// A flat plate; corner: radius of the outline's corners; half: half the thickness.
+// A flat plate. corner: radius of the outline's corners; half: half the thickness; bevel: radius of the rounded edges.
 Shape Plate(Outline outline, float corner, float half, float bevel);
 Shape Pillow(Outline outline, float corner, float dome);         // a plate that rises towards its middle, by `dome`
 // The visor of a cap. It reaches around the y axis by `arc` degrees to each side, and outwards from `radius` to `radius + out`.

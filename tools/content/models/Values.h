@@ -10,9 +10,10 @@ using namespace engine;
 
 // The parameters of a model or skeleton file, by name. Texts of the file that contain a $ are formulas with these parameters:
 //
-//     size: $body                      the parameter body, here a list
-//     at: [0, $body.y*.60 + .30, 0]    .x .y .z are the items of a list; $eyes.size is the member size of the map eyes
+//     size: $body                      the value of the parameter `body`, here a list
+//     at: [0, $body.y*.60 + .30, 0]    `.x`, `.y` and `.z` are the items of a list
 //     radii: $thick*[.07, .06]         lists are calculated item by item; min(a, b) and max(a, b) also work
+//     size: $eyes.size                 the member `size` of the parameter `eyes`, which is a map
 class Values {
 public:
     void Set(const std::string& name, Data value) { values.Set(name, std::move(value)); }

@@ -37,8 +37,9 @@ public:
     void ThrowFaults() const;    // throws all faults in one exception; does nothing without faults
 
 protected:
-    // `Reference()` checks a value that refers to an object. `Call()` checks a value that names a method to call on an object.
-    // Only scenes and templates have objects: for other sources, both functions throw.
+    // `Reference()` checks a value that refers to an object. `Call()` checks a value that names a method to call on an object
+    // when an event is raised. `payload` is the type of the value that the event passes; null if it passes none. Only scenes
+    // and templates have objects: for other sources, both functions throw.
     virtual Data Reference(const Data& written, const TypeInfo& wanted);
     virtual Data Call(const Data& written, const ValueType* payload);
 

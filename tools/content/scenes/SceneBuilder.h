@@ -60,7 +60,7 @@ private:
     void SetPart(int node, const std::string& type, const Data& fields, int from);
     void SetInside(int node, const std::string& path, const Data& value);
 
-    // Second step, once all objects are known: converts and checks the fields.
+    // Second step, once all objects are known: converts and checks the fields. `mayStayOpen`: required fields may be missing.
     Data Settle(bool mayStayOpen);
     void FillNeeds(int node, int part, const TypeInfo& type, bool mayStayOpen);
     void CheckNames(int node, const Part& part);

@@ -19,9 +19,11 @@ struct VoiceLine {
 };
 std::vector<VoiceLine> ReadVoices(const std::string& file);
 int Syllables(const std::string& text);    // number of syllables, which is the number of Chinese characters
-struct Comments { std::string speaker, text; };            // metadata of a recording: who speaks, and what
+// The metadata of a recording: who speaks, and what. In the functions below, `recording` is the path of an audio file.
+struct Comments { std::string speaker, text; };
 Comments CommentsOf(const std::string& recording);
-bool IsRecorded(const VoiceLine& line, const std::string& recording);    // true if the recording's comments match the line
+// True if the recording exists, and speaker and text in its metadata match the line.
+bool IsRecorded(const VoiceLine& line, const std::string& recording);
 // Uses the recording if it matches the line; otherwise a speech synthesiser speaks the line. `speakers` and `readings` are the
 // files with the synthesiser's voices and pronunciations.
 std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& recording,
