@@ -231,6 +231,11 @@ Tween RotateTo(Ref<Object> ref, Quat world, float seconds) {
                       [object](Quat from, Quat to, float t) { object->SetRotation(Slerp(from, to, t)); }, world, seconds);
 }
 
+Tween Face(Ref<Object> object, Vec3 place, float seconds) {
+    const Vec3 way = place - object->Position();
+    return RotateTo(object, LookRotation({way.x, 0, way.z}), seconds);
+}
+
 Tween ScaleTo(Ref<Object> ref, Vec3 local, float seconds) {
     Object* object = ref.Get();
     return Make<Vec3>(object, [object] { return object->LocalScale(); },

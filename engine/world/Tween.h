@@ -49,6 +49,7 @@ Tween TurnLocalTo(Ref<Object> object, Vec3 euler, float seconds);    // turns th
 // Swings the object by up to `degrees` about each axis, less and less, until it is back in its original rotation.
 Tween ShakeTurn(Ref<Object> object, Vec3 degrees, float seconds, int swings = 10);
 Tween RotateTo(Ref<Object> object, Quat world, float seconds);
+Tween Face(Ref<Object> object, Vec3 place, float seconds);    // turns the object towards `place`, without tilting it
 Tween ScaleTo(Ref<Object> object, Vec3 local, float seconds);
 // Change any other value. Destroying `target` ends the tween, so the value, and all that `get` and `set` use, must exist as
 // long as `target`.

@@ -77,6 +77,11 @@ Routine TalkMap::Salute(std::string voice, float pause) {
     co_await Speak(voice, pause);
 }
 
+Routine TalkMap::Ask(std::string voice, float pause) {
+    Officer().tavikAnima->SetTrigger("ask");
+    co_await Speak(voice, pause);
+}
+
 Routine TalkMap::Say(std::string voice, float pause) {
     Officer().tavikAnima->SetTrigger("speak");
     co_await Speak(voice, pause);
@@ -88,7 +93,10 @@ Routine TalkMap::Speak(std::string voice, float pause) {
     co_await GameSeconds(pause);
 }
 
-Routine TalkMap::Listen(float pause) { co_await GameSeconds(reporter->Talk() + pause); }
+Routine TalkMap::Listen(float pause) {
+    Officer().tavikAnima->SetTrigger("listen");
+    co_await GameSeconds(reporter->Talk() + pause);
+}
 
 void TalkMap::FaceCaller() {
     const Vec3 caller = reporter->NPC->Position(), child = reporter->cameraObjs.at(1)->object->Position();
@@ -142,7 +150,7 @@ Routine TavikMoveToLosthingsMap::Talk() {
     LostThingData::SetLostThingType();
     co_await Salute("03001");
     co_await Listen();
-    co_await Say("13002");
+    co_await Ask("13002");
     co_await Listen();
     co_await Say("13004");
     Find<OpenHeMaDoor>()->OpenDoor();
@@ -156,7 +164,7 @@ Routine TavikMoveToPet::Talk() {
     LostThingData::SetLostThingType();
     co_await Salute("03001");
     co_await Listen();
-    co_await Say("08010");
+    co_await Ask("08010");
 
     // She shows him the surveillance camera.
     Ref<RotaMinitorMap> watcher = Find<RotaMinitorMap>();

@@ -32,8 +32,9 @@ protected:
 
     // voice: the name of a voice clip, such as "03003". pause: seconds to wait after the words.
     Routine Salute(std::string voice, float pause = 0.5f);    // the officer salutes and speaks
-    Routine Say(std::string voice, float pause = 0.5f);    // the officer speaks
-    Routine Listen(float pause = 0.5f);             // the reporter speaks his next line
+    Routine Ask(std::string voice, float pause = 0.5f);    // the officer asks the reporter
+    Routine Say(std::string voice, float pause = 0.5f);    // the officer promises his help
+    Routine Listen(float pause = 0.5f);             // the reporter speaks his next line, and the officer reacts to it
     void FaceCaller();                              // turns the officer to a point between reporter and camera
     void LookAt(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
     void WalkOff(float speed);                      // the officer takes a few steps away, stops, and waves to the camera

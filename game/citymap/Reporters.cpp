@@ -10,11 +10,6 @@
 
 namespace police {
 
-Tween Face(Ref<Object> who, Vec3 place, float seconds) {
-    Vec3 way = place - who->Position();
-    return RotateTo(who, LookRotation({way.x, 0, way.z}), seconds);
-}
-
 // --- Reporters who talk ---
 
 void CallerMap::OnFirstFrame() {

@@ -100,7 +100,4 @@ private:
     Routine Flee();
 };
 
-// Turns a character towards a place, without tilting him.
-Tween Face(Ref<Object> who, Vec3 place, float seconds);
-
 }  // namespace police

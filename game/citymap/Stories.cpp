@@ -225,6 +225,10 @@ Routine StealCompleteStory::PlayAnima() {
     tavik->CrossFade("待机", 0.2f);
     nimsaAnima->CrossFade("答谢", 0.2f);
     co_await Say("03021");
+    for (const auto& photographed : {tavik, nimsaAnima}) {
+        Face(photographed->object, nowCamera->object->Position(), 0.4f);
+        photographed->CrossFade("欢呼", 0.2f);
+    }
 }
 
 Routine StealCompleteStory::show() {

@@ -12,9 +12,14 @@ namespace police {
 namespace {
 
 constexpr float Closing = 0.03f, Shut = 0.11f, Open = 0.15f;    // of a blink, seconds
-constexpr float AtPartner = 2.8f, AtChild = 1;                  // seconds
 constexpr float MostGaze = 15;                                  // degrees
 constexpr float Damping = 0.22f;                                // of a limb
+
+// How many seconds a figure looks at its partner, and then at the child.
+struct Turns {
+    float atPartner, atChild;
+};
+constexpr Turns Silent{2.8f, 1}, Speaking{1.1f, 1.4f};
 
 // How a figure looks at a target: not if it is more than `limit` degrees away. The head turns by the fraction `share` of the
 // angle, at most by `most` degrees.
@@ -154,16 +159,18 @@ void Lively::Blink(float seconds) {
 // smiles or laughs.
 void Lively::Speak() {
     enum { Smile, Laughing, Worried = 5 };
-    constexpr float Silent = 0.12f;    // fraction of the loudest moment
+    constexpr float Quiet = 0.12f;     // fraction of the loudest moment
     constexpr Vec3 Hidden(0, 0, 1);    // differs from the 0 0 0 with which a clip hides a mouth
     if (!mouths[Worried].object) return;
     const std::optional<float> loudness = voice.empty() ? std::nullopt : mixer.LoudnessOf(voice);
+    if (loudness && !speaks) watched = 0;    // it begins to speak
+    speaks = loudness.has_value();
     size_t posed = Smile;
     for (size_t i = 0; i < std::size(mouths); i++) {
         if (Vec3 now = mouths[i].object->LocalScale(); now != mouths[i].shown) mouths[i].posed = now;
         if (mouths[i].posed.x > 0.5f) posed = i;
     }
-    const bool smiles = posed == Smile || posed == Laughing, opens = loudness > Silent;
+    const bool smiles = posed == Smile || posed == Laughing, opens = loudness > Quiet;
     const size_t speaking = opens ? (smiles ? Laughing : Worried) : smiles ? Smile : posed;
     const Vec3 opened(1, 1, opens ? 0.4f + 0.8f * *loudness : 1);
     for (size_t i = 0; i < std::size(mouths); i++) {
@@ -196,12 +203,14 @@ Vec2 Lively::AnglesTo(Vec3 place) const {
 void Lively::Look(float seconds) {
     if (!head.object || !gazes[0].object || !gazes[1].object) return;
     Ref<Camera> child = Camera::Main();
-    watched = std::fmod(watched + seconds, AtPartner + AtChild);
-    const bool atPartner = partner && partner->IsActive() && partner->head.object && (watched < AtPartner || !child);
+    const Turns turns = speaks ? Speaking : Silent;
+    watched = std::fmod(watched + seconds, turns.atPartner + turns.atChild);
+    const bool atPartner =
+        partner && partner->IsActive() && partner->head.object && (watched < turns.atPartner || partner->speaks || !child);
 
     const Quat posed = head.Posed();
     head.Show(posed);    // AnglesTo measures from there
-    Interest interest = watchesFinger ? InFinger : InChild;
+    Interest interest = watchesFinger ? InFinger : partner ? InPartner : InChild;
     Vec2 way{0};
     if (atPartner) {
         interest = InPartner;

@@ -9,7 +9,7 @@ namespace police {
 // found by name; missing ones are skipped.
 class Lively : public Component {
 public:
-    Ref<Lively> partner;       // this figure looks at its partner and at the child in turn; null: only at the child
+    Ref<Lively> partner;       // this figure looks at its partner, and now and then at the child; null: only at the child
 
     std::string voice;         // name of the speaker whose recordings move its mouth; set in the model's source file
 
@@ -65,6 +65,7 @@ private:
     Random blinks;             // a separate generator: blinks must not change the game's random numbers
     float untilBlink = 0;      // seconds until the next blink; below 0 while the eyes are shut
     float watched = 0;         // seconds in the current cycle: the figure looks at its partner, then at the child
+    bool speaks = false;       // true while the figure speaks; its partner then looks only at the figure
     Vec2 gaze{0}, turned{0};   // rotation towards the target, in degrees; `gaze`: of the eyes, `turned`: of the head
     bool resting = true;       // true in the first frame after it was enabled: nothing swings yet
 };

@@ -23,7 +23,6 @@ void TavikcontrolPrison::Describe(Type<TavikcontrolPrison>& type) {
     type.Needs("tutu", &TavikcontrolPrison::tutu);
     type.Needs("luoBo", &TavikcontrolPrison::luoBo);
     type.Needs("tutuPoint", &TavikcontrolPrison::tutuPoint);
-    type.Needs("doorView", &TavikcontrolPrison::doorView);
     type.Needs("cellView", &TavikcontrolPrison::cellView);
     type.Needs("thanksView", &TavikcontrolPrison::thanksView);
 }
@@ -53,9 +52,9 @@ void TavikcontrolPrison::OnFirstFrame() {
 void TavikcontrolPrison::OnFrame() {
     if (!agent->Enabled() || !agent->Arrived()) return;
     if (!std::exchange(isMove2Point2, true)) {
-        MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1).OnComplete(this, [this] { FetchOwner(); });
+        MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1);
         agent->Go(endPoint2->Position());
-        if (caseType != CaseType::Station) LookFrom(doorView, 0);
+        FetchOwner();
         Sounds().PlaySceneSound("CJ07_01牢门关上");
         return;
     }
@@ -66,7 +65,7 @@ void TavikcontrolPrison::OnFrame() {
 
 void TavikcontrolPrison::FetchOwner() {
     if (caseType != CaseType::Station) return;
-    MoveTo(tutu->object, tutuPoint->Position(), 1.2f).With(Ease::Linear).OnComplete(this, [this] {
+    MoveTo(tutu->object, tutuPoint->Position(), 1.4f).With(Ease::Linear).OnComplete(this, [this] {
         tutu->SetTrigger("arrived");
         RotateTo(tutu->object, tutuPoint->Rotation(), 0.3f);
     });
@@ -78,27 +77,31 @@ void TavikcontrolPrison::Conplete() {
         tutu->SetTrigger("giveBack");
         luoBo->object->SetActive(true);
         Start(GiveBack());
-        LookFrom(thanksView, 0);
+        LookFrom(thanksView);
         After(RealSeconds(7.6), [this] { Show(); });
         return;
     }
     Sounds().PlaySceneSound("07001塔维牢门边待机");
     anima->SetTrigger("idle");
     Sounds().PlaySceneSound("01001塔维敬礼", 4.1f);
-    LookFrom(cellView, 2.2f);
+    LookFrom(cellView);
     After(RealSeconds(5), [this] { Show(); });
 }
 
-void TavikcontrolPrison::LookFrom(Ref<Object> view, float delay) {
+void TavikcontrolPrison::LookFrom(Ref<Object> view) {
     Ref<Object> camera = Camera::Main()->object;
-    MoveTo(camera, view->Position(), 1.6f).After(delay);
-    RotateTo(camera, view->Rotation(), 1.6f).After(delay);
+    MoveTo(camera, view->Position(), 1.6f);
+    RotateTo(camera, view->Rotation(), 1.6f);
 }
 
 Routine TavikcontrolPrison::GiveBack() {
     for (const char* line : {"04010", "04011", "04012"}) {
         Sounds().PlayVoice(line);
         co_await GameSeconds(Sounds().GetClipLength(line));
+    }
+    for (const auto& photographed : {anima, tutu}) {
+        Face(photographed->object, thanksView->Position(), 0.4f);
+        photographed->CrossFade("欢呼", 0.2f);
     }
 }
 

@@ -17,7 +17,6 @@ public:
     CaseType caseType = CaseType::Rob;             // the current case: bank robbery or subway
     Ref<Animator> tutu, luoBo;                     // tutu is the owner, luoBo the stolen things
     Ref<Object> tutuPoint;                         // where the owner stands when he gets the stolen things back
-    Ref<Object> doorView;                          // the camera's place when the cell closes; not used in the subway case
     Ref<Object> cellView, thanksView;              // the camera's last place: cellView, or thanksView in the subway case
 
     void OnCreated() override;
@@ -29,7 +28,7 @@ private:
     void FetchOwner();
     void Conplete();
     Routine GiveBack();
-    void LookFrom(Ref<Object> view, float delay);
+    void LookFrom(Ref<Object> view);
     void Show();
     Ref<Animator> anima;
     Ref<NavAgent> agent;

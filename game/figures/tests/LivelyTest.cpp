@@ -116,16 +116,27 @@ std::string TwoWords(const std::string& speaker) {
     return chunk("RIFF", "WAVE" + chunk("fmt ", format) + chunk("LIST", "INFO" + chunk("IART", speaker)) + chunk("data", samples));
 }
 
-TEST_F(LivelyTest, MouthFollowsItsOwnVoice) {
-    Ref<Lively> figure = Figure({0, 0, 5});
-    std::vector<Ref<Object>> mouths;
-    for (int i = 1; i <= 6; i++)
-        mouths.push_back(Object::Create("mouth " + std::to_string(i), figure->object->Child(Skeleton::Head).Get()));
-    auto pose = [&](size_t mouth) { for (auto& one : mouths) one->SetLocalScale(Vec3(one == mouths[mouth - 1] ? 1 : 0)); };
+// Plays the bear's two words.
+Ref<AudioSource> Radio() {
     Ref<AudioSource> source = Object::Create("radio")->Add<AudioSource>();
     source->clip = AudioClip::FromBytes(TwoWords("bear"));
     source->clip->LoudnessAt(0);    // a worker decodes it
     FinishWorkers();
+    return source;
+}
+
+std::vector<Ref<Object>> AddMouths(Lively& figure) {
+    std::vector<Ref<Object>> mouths;
+    for (int i = 1; i <= 6; i++)
+        mouths.push_back(Object::Create("mouth " + std::to_string(i), figure.object->Child(Skeleton::Head).Get()));
+    return mouths;
+}
+
+TEST_F(LivelyTest, MouthFollowsItsOwnVoice) {
+    Ref<Lively> figure = Figure({0, 0, 5});
+    const std::vector<Ref<Object>> mouths = AddMouths(*figure);
+    auto pose = [&](size_t mouth) { for (auto& one : mouths) one->SetLocalScale(Vec3(one == mouths[mouth - 1] ? 1 : 0)); };
+    Ref<AudioSource> source = Radio();
 
     // The mouths seen in each twentieth of a second, while a clip poses another one.
     auto speak = [&](size_t posed) {
@@ -143,6 +154,29 @@ TEST_F(LivelyTest, MouthFollowsItsOwnVoice) {
     figure->voice = "bear";
     EXPECT_EQ(speak(1), "22222222111111122222222111");
     EXPECT_EQ(speak(3), "66666666333333366666666333");
+}
+
+TEST_F(LivelyTest, ListenerLooksOnlyAtTheSpeaker) {
+    Ref<Lively> listener = Figure({0, 0, 5}), speaker = Figure({3, 0, 7});
+    listener->object->SetLocalEuler({0, 100, 0});    // between the partner, on his left, and the child
+    listener->partner = speaker;
+    AddMouths(*speaker);
+    speaker->voice = "bear";
+    Ref<AudioSource> source = Radio();
+    source->loop = true;
+    Ref<Object> eye = listener->object->Child(std::string(Skeleton::Head) + "/gaze R");
+    auto looksAtChild = [&] {
+        bool looks = false;
+        for (int frame = 0; frame < 80; frame++) {
+            world.Frame(0.05f);
+            looks |= DeltaAngle(0, eye->LocalEuler().y) > 5;
+        }
+        return looks;
+    };
+    EXPECT_TRUE(looksAtChild());
+    source->Play();
+    Run(1);
+    EXPECT_FALSE(looksAtChild());
 }
 
 }  // namespace
