@@ -79,7 +79,7 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     Sounds().PlaySceneSound("11028小刺猬和塔维上车音效");
     After(GameSeconds(0.3), [] { Officer().tavikAnima->CrossFade("微笑", 0.2f); });
     co_await Board(hedgehog, place->backSeat);
-    co_await GameSeconds(1.5);
+    co_await GameSeconds(1.2);
 
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(3), 1.2f);
     Ref<NavAgent> feet = Officer().navTavik;
