@@ -193,6 +193,10 @@ Routine TavikMoveToTrifficlMap::Talk() {
     DebugBuild::Log("塔维和松鼠说话");
     co_await Salute("03001");
     LookAt(2);
+    After(GameSeconds(0.7), [this] {         // he looks where she points: at the cars
+        Face(Officer().Tavik, Lerp(reporter->doorPoint->Position(), reporter->cameraObjs.at(1)->object->Position(), 0.24f), 0.4f);
+    });
+    After(GameSeconds(1.9), [this] { FaceCaller(); });
     co_await Listen();
     LookAt(1);
     co_await Say("12002");

@@ -155,7 +155,7 @@ Routine TrifficCompleteMap::PlayAnima() {
     LookFrom(startCamera.at(0));
     const Ref<Object> both[] = {tavik->object, songShu->object};
     const Vec3 facing[] = {both[0]->LocalEuler(), both[1]->LocalEuler()};
-    for (const auto& one : both) one->SetLocalEuler({0, -48, 0});    // they wave while the cars pass
+    for (const auto& one : both) one->SetLocalEuler({0, 12, 0});    // they wave while the cars pass
     Sounds().PlaySceneSound("12018拥堵的汽车散开");
     co_await GameSeconds(3);
     LookFrom(startCamera.at(1), 1);
@@ -169,6 +169,8 @@ Routine TrifficCompleteMap::PlayAnima() {
     co_await Say("12004");
     Sounds().PlaySceneSound("01001塔维敬礼");
     tavik->CrossFade("敬礼", 0.2f);
+    songShu->CrossFade("开心", 0.2f);
+    for (const auto& photographed : both) Face(photographed, startCamera.at(1)->object->Position(), 0.6f);
     co_await GameSeconds(1);
     Reward(OneBetter());
 }

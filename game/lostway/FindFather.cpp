@@ -21,6 +21,7 @@
 namespace police {
 
 static TavikControlMap& Officer() { return *TavikControlMap::Instance(); }
+static Ref<Object> Rider() { return Officer().carAnima->object->Child("刺猬"); }    // the child in the back seat
 
 constexpr const char* Waving = "11023刺猬爸爸招手";
 
@@ -77,8 +78,11 @@ Routine LoseWayFindParent::Call() {
     LeagueTotal::SendEventByNoLabel("zqmpl028");
     StopRoutines("Pace");
     nav->Stop();
-    Face(NPC, Lerp(Officer().object->Position(), cameraObjs.at(2)->object->Position(), 0.4f), 0.4f);
-    anima->CrossFade("招手循环", 0.2f);
+    Face(NPC, Lerp(Officer().object->Position(), cameraObjs.at(2)->object->Position(), 0.6f), 0.3f);
+    anima->CrossFade("招手循环", 0.1f);
+    Ref<Object> child = Rider();
+    Face(child, Lerp(NPC->Position(), cameraObjs.at(2)->object->Position(), 0.4f), 0.4f);
+    child->Get<Animator>()->CrossFade("开心", 0.2f);
     Sounds().PlayVoice("11015");
     Sounds().PlaySceneSound(Waving, 0, true);
     CameraMap::Instance()->MoveTo(cameraObjs.at(2), 1);
@@ -87,7 +91,7 @@ Routine LoseWayFindParent::Call() {
 
 Routine LoseWayFindParent::Pace() {
     // He walks to and fro on the line to his child, so that later he runs straight ahead.
-    const Vec3 near = m_getOnCar0->Position(), far = near * 2.0f - m_getOnCar->Position();
+    const Vec3 near = m_getOnCar0->Position(), far = Lerp(m_getOnCar->Position(), near, 1.5f);
     nav->SetEnabled(true);
     nav->speed = 1;
     for (bool isFar = false;; isFar = !isFar) {
@@ -124,13 +128,14 @@ void LoseWayGetOff::GetOff(Ref<ReporterMap> father) {
     Start(BeginRun());
 }
 
-static void Hug(Ref<Object> who, Ref<Object> whom, const std::string& manner) {
+// Plays the animation `manner`, or its mirrored version if `whom` is on the left of `who`.
+static void Touch(Ref<Object> who, Ref<Object> whom, const std::string& manner) {
     who->Get<Animator>()->CrossFade((who->ToLocal(whom->Position()).x > 0 ? "" : "左边") + manner, 0.2f);
 }
 
 Routine LoseWayGetOff::BeginRun() {
     Ref<LoseWayFindParent> place = reporter->Get<LoseWayFindParent>();
-    child = Officer().carAnima->object->Child("刺猬");
+    child = Rider();
     child->SetParent(reporter->object);
     Ref<Animator> childAnima = child->Get<Animator>();
     childAnima->CrossFade("下车", 0.1f);
@@ -164,8 +169,8 @@ Routine LoseWayGetOff::BeginRun() {
 Routine LoseWayGetOff::TalkWithCiWei() {
     co_await GameSeconds(0.25);
     Sounds().PlayVoice("11016");
-    Hug(child, reporter->NPC, "拥抱");
-    Hug(reporter->NPC, child, "跪着拥抱");
+    Touch(child, reporter->NPC, "拥抱");
+    Touch(reporter->NPC, child, "跪着拥抱");
     co_await GameSeconds(0.8);
     Sounds().PlaySceneSound("11026小刺猬与爸爸相拥-刺猬");
     isTogether = true;
@@ -189,9 +194,10 @@ Routine LoseWayGetOff::Talk() {
         Face(thankful, Lerp(Officer().Tavik->Position(), Camera::Main()->object->Position(), 0.6f), 0.6f);
     officer->CrossFade("待机", 0.2f);
     childAnima->CrossFade("开心说话", 0.2f);
+    Touch(reporter->NPC, child, "轻抚");
     co_await GameSeconds(Sounds().PlayVoice("11029")->Length());
-    childAnima->CrossFade("放心", 0.2f);
-    reporter->anima->CrossFade("放心", 0.2f);
+    childAnima->CrossFade("高兴", 0.2f);
+    reporter->anima->CrossFade("脱帽", 0.2f);
     co_await Say("11030");
 
     childAnima->CrossFade("开心", 0.2f);

@@ -77,9 +77,8 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     co_await GameSeconds(Sounds().PlayVoice("11008")->Length() + 0.5f);
 
     Sounds().PlaySceneSound("11028小刺猬和塔维上车音效");
+    After(GameSeconds(0.3), [] { Officer().tavikAnima->CrossFade("微笑", 0.2f); });
     co_await Board(hedgehog, place->backSeat);
-    Face(hedgehog, Lerp(officer->Position(), reporter->cameraObjs.at(2)->object->Position(), 0.3f), 0.3f);
-    Officer().tavikAnima->CrossFade("微笑", 0.2f);
     co_await GameSeconds(1.2);
 
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(3), 1.2f);
@@ -91,6 +90,7 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     feet->Resume();
     co_await Until([feet] { return feet->Arrived(); });
     feet->SetEnabled(false);
+    RotateTo(officer, place->m_getOnCar1->Rotation(), 0.3f);
     co_await Board(officer, place->m_getOnCar1);
     co_await GameSeconds(0.5);
     RotateTo(officer, car->Rotation(), 0.5f);
@@ -105,9 +105,8 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
 }
 
 Routine LoseWayMoveToMap::Board(Ref<Object> who, Ref<Object> seat) {
-    RotateTo(who, seat->Rotation(), 0.3f);
+    who->Get<Animator>()->CrossFadeIn("上车3", 0.15f);
     co_await GameSeconds(0.3);
-    who->Get<Animator>()->CrossFadeIn("上车3", 0.2f);
     Officer().carAnima->CrossFadeIn("上车", 0.1f);
     Hop(who, seat->Position());
     co_await GameSeconds(0.6);
