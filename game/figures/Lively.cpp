@@ -1,5 +1,6 @@
 #include "figures/Lively.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "figures/Skeleton.h"
@@ -144,6 +145,9 @@ void Lively::SwingLimb(Limb& limb, float seconds) {
 
 void Lively::Blink(float seconds) {
     untilBlink -= seconds;
+    // Eyes that a clip has replaced, such as eyes closed for joy, return as after a blink.
+    if (std::ranges::all_of(eyes, [](const Eye& eye) { return eye.joint.object && eye.joint.object->LocalScale().x == 0; }))
+        untilBlink = -Shut;
     const float since = -untilBlink;
     if (since > Open) untilBlink = blinks.Range(3.0f, 5.0f);
     const float shut = since <= 0 || since > Open ? 0 : std::min({since / Closing, 1.0f, (Open - since) / (Open - Shut)});

@@ -190,7 +190,7 @@ private:
         return attributes;
     }
 
-    // Only joints that move have a channel.
+    // Only joints that move have a channel. Those that are hidden for a while, such as an open mouth, switch and never shrink.
     Data AnimationOf(const BuiltClip& clip) {
         Data::List samplers, channels;
         int times = out.Numbers(clip.times, "SCALAR", 1, 5126, false, true);
@@ -203,8 +203,10 @@ private:
                 std::vector<float> numbers;
                 for (const Local& key : keys)
                     for (int i = 0; i < width; i++) numbers.push_back(value(key)[i]);
-                samplers.push_back(Data::Map{
-                    {"input", times}, {"output", out.Numbers(numbers, width == 3 ? "VEC3" : "VEC4", width, 5126)}});
+                const bool hides = std::ranges::any_of(keys, [](const Local& key) { return key.size == Vec3(0); });
+                samplers.push_back(Data::Map{{"input", times},
+                                             {"output", out.Numbers(numbers, width == 3 ? "VEC3" : "VEC4", width, 5126)},
+                                             {"interpolation", hides ? "STEP" : "LINEAR"}});
                 channels.push_back(Data::Map{{"sampler", int64_t(samplers.size()) - 1},
                                              {"target", Data::Map{{"node", int64_t(j)}, {"path", path}}}});
             };

@@ -298,6 +298,13 @@ TEST(Officer, HasItsMeshesJointsAndClips) {
     for (const Data& animation : glb.json["animations"].Items()) {
         clips.push_back(animation["name"].Text());
         if (clips.back() == "walk") EXPECT_NEAR(animation["extras"]["pace"].Number(), 0.48, 0.03);
+        // What is hidden for a while, such as an open mouth or a closed eye, is never seen half-sized.
+        for (const Data& channel : animation["channels"].Items()) {
+            const Data& sampler = animation["samplers"][size_t(channel["sampler"].Integer())];
+            if (channel["target"]["path"].Text() != "scale") continue;
+            if (std::ranges::count(glb.Floats(sampler["output"].Integer()), 0) > 0)
+                EXPECT_EQ(sampler["interpolation"].Text(), "STEP") << clips.back();
+        }
         if (clips.back() != "salute") continue;
         float open = 0;
         for (const Data& channel : animation["channels"].Items()) {
