@@ -12,7 +12,8 @@
 namespace police {
 namespace {
 
-constexpr float Closing = 0.03f, Shut = 0.11f, Open = 0.15f;    // of a blink, seconds
+// Of a blink, seconds. Closes and opens fast: half-closed eyes look bored.
+constexpr float Closing = 0.02f, Shut = 0.12f, Open = 0.14f;
 constexpr float MostGaze = 15;                                  // degrees
 constexpr float Damping = 0.22f;                                // of a limb
 
@@ -147,7 +148,7 @@ void Lively::Blink(float seconds) {
     untilBlink -= seconds;
     // Eyes that a clip has replaced, such as eyes closed for joy, return as after a blink.
     if (std::ranges::all_of(eyes, [](const Eye& eye) { return eye.joint.object && eye.joint.object->LocalScale().x == 0; }))
-        untilBlink = -Shut;
+        untilBlink = -Closing;
     const float since = -untilBlink;
     if (since > Open) untilBlink = blinks.Range(3.0f, 5.0f);
     const float shut = since <= 0 || since > Open ? 0 : std::min({since / Closing, 1.0f, (Open - since) / (Open - Shut)});

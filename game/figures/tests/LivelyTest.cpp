@@ -68,6 +68,19 @@ TEST_F(LivelyTest, FiguresBlinkBrieflyEveryFewSeconds) {
     EXPECT_EQ(lowered(), 0);
 }
 
+TEST_F(LivelyTest, EyesThatWereReplacedReturnWithABlink) {
+    Ref<Lively> figure = Figure({0, 0, 5});
+    Ref<Object> head = figure->object->Child(Skeleton::Head), lid = head->Child("lid R");
+    Ref<Object> eyes[] = {Object::Create("eye R", head.Get()), Object::Create("eye L", head.Get())};
+    for (float size : {1.0f, 0.0f, 1.0f}) {
+        for (Ref<Object> eye : eyes) eye->SetLocalScale(Vec3(size));
+        world.Frame(1 / 60.0f);
+    }
+    EXPECT_GT(Angle(lid->LocalRotation(), Quat(1, 0, 0, 0)), 90);
+    for (int frame = 0; frame < 9; frame++) world.Frame(1 / 60.0f);
+    EXPECT_LT(Angle(lid->LocalRotation(), Quat(1, 0, 0, 0)), 1);
+}
+
 TEST_F(LivelyTest, EarsFollowLateAndSwingBeyond) {
     Ref<Lively> figure = Figure({0, 0, 5});
     Ref<Object> ear = figure->object->Child(std::string(Skeleton::Head) + "/ear R");
