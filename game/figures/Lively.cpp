@@ -14,8 +14,8 @@ namespace {
 
 // Of a blink, seconds. Closes and opens fast: half-closed eyes look bored.
 constexpr float Closing = 0.02f, Shut = 0.12f, Open = 0.14f;
-constexpr float MostGaze = 15;                                  // degrees
-constexpr float Damping = 0.22f;                                // of a limb
+constexpr float MostGaze = 15;      // degrees
+constexpr float Damping = 0.22f;    // of a limb
 
 // How many seconds a figure looks at its partner, and then at the child.
 struct Turns {
