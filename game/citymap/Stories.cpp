@@ -120,9 +120,14 @@ Routine LosthingsAnimaMap::PlayAnima() {
 
 Routine LosthingsAnimaMap::PutOn(Ref<Object> things, std::string when) {
     co_await StateEntered(heMa, "拿住");
-    things->SetParent(hand.Get(), false);
-    co_await StateEntered(heMa, when);
-    things->SetParent(worn.at(size_t(lostThingType)).Get(), false);
+    if (lostThingType != LostThingType::XiangLian) {    // the necklace goes straight round his neck
+        things->SetParent(hand.Get(), false);
+        co_await StateEntered(heMa, when);
+    }
+    things->SetParent(worn.at(size_t(lostThingType)).Get());
+    MoveLocalTo(things, Vec3(0), 0.35f);
+    TurnLocalTo(things, Vec3(0), 0.35f);
+    ScaleTo(things, Vec3(1), 0.35f);
 }
 
 Routine LosthingsAnimaMap::RunToWoodHouse() {
