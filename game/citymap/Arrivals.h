@@ -54,9 +54,17 @@ public:
     TavikMoveToStealMap() : TalkMap(2) {}
     Routine Talk() override;
 };
-class TavikMoveToLosthingsMap : public TalkMap { Routine Talk() override; };
+class TavikMoveToLosthingsMap : public TalkMap {
+public:
+    TavikMoveToLosthingsMap() : TalkMap(0) {}
+    Routine Talk() override;
+};
 class TavikMoveToTrifficlMap : public TalkMap { Routine Talk() override; };
-class TavikMoveToPet : public TalkMap { Routine Talk() override; };
+class TavikMoveToPet : public TalkMap {
+public:
+    TavikMoveToPet() : TalkMap(0) {}
+    Routine Talk() override;
+};
 class LoseStation : public TalkMap { Routine Talk() override; };
 
 // The bank robbery: the officer gets out and runs after the robber.

@@ -73,7 +73,6 @@ void LosthingsAnimaMap::Describe(Type<LosthingsAnimaMap>& type) {
     type.Needs("startCamera", &LosthingsAnimaMap::startCamera);
     type.Needs("heMa", &LosthingsAnimaMap::heMa);
     type.Needs("lostThing", &LosthingsAnimaMap::lostThing);
-    type.Needs("hand", &LosthingsAnimaMap::hand);
     type.Needs("worn", &LosthingsAnimaMap::worn);
     type.Field("lostThingType", &LosthingsAnimaMap::lostThingType);
     type.Field("curve", &LosthingsAnimaMap::curve);
@@ -101,7 +100,7 @@ Routine LosthingsAnimaMap::PlayAnima() {
     heMa->SetTrigger("giveBack");
     SoundManager& sounds = Sounds();
     sounds.PlaySceneSound("10035塔维归还物品");
-    Start(PutOn(things, holds ? "捧着答谢" : "戴上"));
+    Start(PutOn(things));
     co_await GameSeconds(2);
     co_await Say("10006");
     heMa->CrossFade(holds ? "捧着" : "待机", 0.2f);
@@ -118,11 +117,12 @@ Routine LosthingsAnimaMap::PlayAnima() {
     things->Destroy();
 }
 
-Routine LosthingsAnimaMap::PutOn(Ref<Object> things, std::string when) {
+Routine LosthingsAnimaMap::PutOn(Ref<Object> things) {
     co_await StateEntered(heMa, "拿住");
-    things->SetParent(hand.Get(), false);
-    co_await StateEntered(heMa, when);
-    things->SetParent(worn.at(size_t(lostThingType)).Get(), false);
+    things->SetParent(worn.at(size_t(lostThingType)).Get());
+    MoveLocalTo(things, Vec3(0), 0.35f);
+    TurnLocalTo(things, Vec3(0), 0.35f);
+    ScaleTo(things, Vec3(1), 0.35f);
 }
 
 Routine LosthingsAnimaMap::RunToWoodHouse() {

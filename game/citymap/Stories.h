@@ -44,7 +44,6 @@ public:
     std::vector<Ref<Camera>> startCamera;        // views of the story; only the second one is used
     Ref<Animator> heMa;
     std::vector<Ref<Object>> lostThing;          // all things that he can lose, by LostThingType; must have the same parent
-    Ref<Object> hand;                            // the hippo's hand
     std::vector<Ref<Object>> worn;               // by LostThingType: where the hippo wears or holds the thing
     LostThingType lostThingType = LostThingType::XiangLian;    // used if LostThingData names no lost thing
 
@@ -58,7 +57,7 @@ public:
 
 private:
     Routine PlayAnima() override;
-    Routine PutOn(Ref<Object> things, std::string when);    // when: the hippo's animator state in which he wears the things
+    Routine PutOn(Ref<Object> things);           // moves the things to their place in `worn` when the hippo takes them
     Routine RunToWoodHouse();
 };
 
