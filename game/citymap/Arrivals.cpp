@@ -194,7 +194,7 @@ Routine TavikMoveToTrifficlMap::Talk() {
     co_await Salute("03001");
     LookAt(2);
     After(GameSeconds(0.7), [this] {         // he looks where she points: at the cars
-        Face(Officer().Tavik, Lerp(reporter->doorPoint->Position(), reporter->cameraObjs.at(1)->object->Position(), 0.24f), 0.4f);
+        Face(Officer().Tavik, Lerp(reporter->doorPoint->Position(), reporter->cameraObjs.at(1)->object->Position(), 0.5f), 0.4f);
     });
     After(GameSeconds(1.9), [this] { FaceCaller(); });
     co_await Listen();
