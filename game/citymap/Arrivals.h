@@ -55,7 +55,11 @@ public:
     Routine Talk() override;
 };
 class TavikMoveToLosthingsMap : public TalkMap { Routine Talk() override; };
-class TavikMoveToTrifficlMap : public TalkMap { Routine Talk() override; };
+class TavikMoveToTrifficlMap : public TalkMap {
+public:
+    TavikMoveToTrifficlMap() : TalkMap(1.5f) {}
+    Routine Talk() override;
+};
 class TavikMoveToPet : public TalkMap { Routine Talk() override; };
 class LoseStation : public TalkMap { Routine Talk() override; };
 
