@@ -42,7 +42,7 @@ void ReporterMap::OnTrigger(const std::string&) {
     OnCarArrived();
     CameraMap::Instance()->MoveToReporter(cameraObjs.at(0));
     if (showEffect) showEffect->SetActive(false);
-    CameraMap::Instance()->Get<Glow>()->SetEnabled(false);    // it helps to find him from afar
+    CameraMap::Instance()->Get<Glow>()->SetEnabled(false);    // only leads the child to him
     RoadTipsMap::Instance()->Hide();
     if (Ref<RoadBlockMap> barriers = Find<RoadBlockMap>()) barriers->Open();    // they would stand behind those who talk
     if (CaseType now = DataManage::Instance().NowCaseType; now != CaseType::LostWay)
