@@ -194,7 +194,8 @@ Routine TavikMoveToTrifficlMap::Talk() {
     co_await Salute("03001");
     LookAt(2);
     After(GameSeconds(0.7), [this] {         // he looks where she points: at the cars
-        Face(Officer().Tavik, Lerp(reporter->object->Child("堵着的")->Position(), reporter->cameraObjs.at(1)->object->Position(), 0.62f), 0.4f);
+        const Vec3 car = reporter->object->Child("堵着的")->Position(), eye = reporter->cameraObjs.at(1)->object->Position();
+        Face(Officer().Tavik, Lerp(car, eye, 0.62f), 0.4f);
     });
     After(GameSeconds(1.9), [this] { FaceCaller(); });
     co_await Listen();
