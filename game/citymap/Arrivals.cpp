@@ -194,13 +194,14 @@ Routine TavikMoveToTrifficlMap::Talk() {
     co_await Salute("03001");
     LookAt(2);
     After(GameSeconds(0.7), [this] {         // he looks where she points: at the cars
-        Face(Officer().Tavik, Lerp(reporter->doorPoint->Position(), reporter->cameraObjs.at(1)->object->Position(), 0.24f), 0.4f);
+        const Vec3 car = reporter->object->Child("堵着的")->Position(), eye = reporter->cameraObjs.at(1)->object->Position();
+        Face(Officer().Tavik, Lerp(car, eye, 0.62f), 0.4f);
     });
     After(GameSeconds(1.9), [this] { FaceCaller(); });
     co_await Listen();
     LookAt(1);
     co_await Say("12002");
-    WalkOff(2);
+    WalkOff(0.5f);
     co_await GameSeconds(1.5);
     Play(MapState::TrafficComplete, TrafficMemory::Scenes[int(TrafficMemory::levelType())]);
 }

@@ -59,7 +59,11 @@ public:
     TavikMoveToLosthingsMap() : TalkMap(0) {}
     Routine Talk() override;
 };
-class TavikMoveToTrifficlMap : public TalkMap { Routine Talk() override; };
+class TavikMoveToTrifficlMap : public TalkMap {
+public:
+    TavikMoveToTrifficlMap() : TalkMap(1.5f) {}
+    Routine Talk() override;
+};
 class TavikMoveToPet : public TalkMap {
 public:
     TavikMoveToPet() : TalkMap(0) {}

@@ -9,6 +9,7 @@
 #include "data/Preferences.h"
 #include "memory/CaseState.h"
 #include "memory/LeagueTotal.h"
+#include "view/Glow.h"
 
 namespace police {
 
@@ -41,6 +42,7 @@ void ReporterMap::OnTrigger(const std::string&) {
     OnCarArrived();
     CameraMap::Instance()->MoveToReporter(cameraObjs.at(0));
     if (showEffect) showEffect->SetActive(false);
+    CameraMap::Instance()->Get<Glow>()->SetEnabled(false);    // only leads the child to him
     RoadTipsMap::Instance()->Hide();
     if (Ref<RoadBlockMap> barriers = Find<RoadBlockMap>()) barriers->Open();    // they would stand behind those who talk
     if (CaseType now = DataManage::Instance().NowCaseType; now != CaseType::LostWay)
@@ -106,6 +108,7 @@ void ReporterMannageMap::SpawnObject(int) {
     auto father = resources.Load<Template>("LostWay/FindFather" + std::to_string(randomId));
     if (!father) return DebugBuild::LogError("----");
     Appear(*father->Make(object));
+    CameraMap::Instance()->Get<Glow>()->SetEnabled(true);
 }
 
 }  // namespace police

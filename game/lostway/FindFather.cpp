@@ -16,7 +16,6 @@
 #include "memory/StaticManager.h"
 #include "station/ControlWarn.h"
 #include "ui/Input.h"
-#include "view/Glow.h"
 
 namespace police {
 
@@ -66,7 +65,6 @@ void LoseWayFindParent::OnCarArrived() {
     ControlMap::mapState = MapState::None;
     ControlMap::Instance()->HideScreen();    // the case is solved: no button may lead away
     if (Ref<HideHouse> house = Find<HideHouse>()) house->HideStillHouse();    // the house would hide how they meet
-    CameraMap::Instance()->Get<Glow>()->SetEnabled(false);    // the glow is needed no longer
     if (!std::exchange(isHasPlay, true)) Start(Call());
 }
 

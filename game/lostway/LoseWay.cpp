@@ -2,6 +2,7 @@
 
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
+#include "figures/Lively.h"
 #include "lostway/GManager.h"
 #include "lostway/GloabalManage.h"
 #include "memory/CaseState.h"
@@ -91,11 +92,16 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     co_await Until([feet] { return feet->Arrived(); });
     feet->SetEnabled(false);
     RotateTo(officer, place->m_getOnCar1->Rotation(), 0.3f);
+    const Vec3 eye = reporter->cameraObjs.at(3)->object->Position();
+    hedgehog->GetBelow<Lively>()->partner = nullptr;
+    Face(hedgehog, eye, 0.4f);
+    After(GameSeconds(0.6), [this] { reporter->anima->CrossFade("欢呼", 0.2f); });    // both cheer
     co_await Board(officer, place->m_getOnCar1);
     co_await GameSeconds(0.5);
-    RotateTo(officer, car->Rotation(), 0.5f);
-    RotateTo(hedgehog, place->backSeat->Rotation(), 0.5f);
+    officer->GetBelow<Lively>()->partner = nullptr;
+    for (const auto& aboard : {officer, hedgehog}) Face(aboard, Lerp(car->ToWorld({0, 0, 4}), eye, 0.35f), 0.5f);
     co_await GameSeconds(0.5);
+    for (const auto& aboard : {officer, hedgehog}) RotateTo(aboard, car->Rotation(), 0.5f);
 
     hedgehog->SetParent(car.Get());    // he rides along
     Officer().TakeWheel();
