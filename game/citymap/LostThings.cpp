@@ -51,14 +51,14 @@ void SpawnLose::Show(Vec3 originPosition) {
         Ref<Object> thing = m_storeList[i];
         if (i == m_showPosition.size()) m_showPosition.push_back(thing->Position());
         thing->SetPosition(originPosition);
-        MoveTo(thing, m_showPosition[i], m_time);
+        MoveTo(thing, m_showPosition[i], m_time).With(Ease::QuadOut);
         ScaleTo(thing, Vec3(0.248f), m_time).With(Ease::BackOut);
     }
 }
 
 void SpawnLose::Hide(Vec3 originPosition) {
     for (Ref<Object> thing : m_storeList) {
-        MoveTo(thing, originPosition, m_time);
+        MoveTo(thing, originPosition, m_time / 2).After(m_time / 2);    // small when it passes his face
         ScaleTo(thing, Vec3(0), m_time).With(Ease::Linear);
     }
 }
