@@ -239,8 +239,12 @@ Routine TavikMoveToRoblMap::Chase(Ref<Object> robber) {
     DebugBuild::Log("进入抢劫案");
     constexpr float Reach = 1.6f;            // metres that the officer stays behind, so that both are seen
     Ref<NavAgent> officer = Officer().navTavik;
+    officer->object->GetBelow<Lively>()->partner = robber->GetBelow<Lively>();
+    Officer().tavikAnima->CrossFadeIn("喊住", 0.15f);
+    Face(officer->object, Lerp(robber->Position(), Camera::Main()->object->Position(), 0.5f), 0.3f);
     while (true) {
-        officer->speed = 2.5f * std::clamp(glm::distance(officer->object->Position(), robber->Position()) - Reach, 0.0f, 1.0f);
+        const float behind = glm::distance(officer->object->Position(), robber->Position()) - Reach;
+        officer->speed = Officer().tavikAnima->IsIn("跑步") ? 2.5f * std::clamp(behind, 0.0f, 1.0f) : 0;
         officer->Go(robber->Position());
         co_await NextFrame();
     }

@@ -46,19 +46,20 @@ void SpawnLose::Describe(Type<SpawnLose>& type) {
     type.Field("m_showThings", &SpawnLose::m_showThings);
 }
 
+// While the things fly past his face, they are small.
 void SpawnLose::Show(Vec3 originPosition) {
     for (size_t i = 0; i < m_storeList.size(); i++) {
         Ref<Object> thing = m_storeList[i];
         if (i == m_showPosition.size()) m_showPosition.push_back(thing->Position());
         thing->SetPosition(originPosition);
-        MoveTo(thing, m_showPosition[i], m_time);
-        ScaleTo(thing, Vec3(0.248f), m_time).With(Ease::BackOut);
+        MoveTo(thing, m_showPosition[i], m_time / 2);
+        ScaleTo(thing, Vec3(0.248f), m_time * 0.75f).With(Ease::BackOut).After(m_time / 4);
     }
 }
 
 void SpawnLose::Hide(Vec3 originPosition) {
     for (Ref<Object> thing : m_storeList) {
-        MoveTo(thing, originPosition, m_time);
+        MoveTo(thing, originPosition, m_time / 2).After(m_time / 2);
         ScaleTo(thing, Vec3(0), m_time).With(Ease::Linear);
     }
 }
