@@ -318,6 +318,7 @@ Routine TavikControlPhone::talk() {
     phoneState = PhoneState::end;
     UIControlPhone::Instance()->MoveUpUI();
     TriggerBoth("PhoneEnd");
+    if (reporter) reporter->npc->SetTrigger("PhoneEnd");
     Sounds().PlaySceneSound(HangUpSound);
     BreakDialog::Instance()->Hide();
     co_await GameSeconds(1);
