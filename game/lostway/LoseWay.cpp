@@ -71,12 +71,22 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     car->Child("车/wing")->SetActive(false);
     car->Child("车/back seat")->SetActive(true);
     Stand(hedgehog, place->m_getOnCar);
+    hedgehog->SetPosition(place->m_getOnCar->ToWorld({0, 0, -1.1f}));
     Stand(officer, place->helper);
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(2), 0);
     reporter->anima->Play("盼着");
     Officer().tavikAnima->Play("伸手");
-    co_await GameSeconds(Sounds().PlayVoice("11008")->Length() + 0.5f);
+    co_await GameSeconds(Sounds().PlayVoice("11008")->Length() - 1);
 
+    reporter->anima->SetTrigger("走路");
+    reporter->nav->SetEnabled(true);
+    reporter->nav->speed = 1.2f;
+    reporter->nav->Go(place->m_getOnCar->Position());
+    reporter->nav->Resume();
+    co_await Until([this] { return reporter->nav->Arrived(); });
+    reporter->nav->SetEnabled(false);
+    reporter->anima->CrossFade("准备", 0.15f);
+    co_await GameSeconds(0.4);
     Sounds().PlaySceneSound("11028小刺猬和塔维上车音效");
     After(GameSeconds(0.3), [] { Officer().tavikAnima->CrossFade("微笑", 0.2f); });
     co_await Board(hedgehog, place->backSeat);
