@@ -199,7 +199,7 @@ Routine LoseWayGetOff::Talk() {
     co_await Say("11030");
 
     childAnima->CrossFade("开心", 0.2f);
-    reporter->anima->CrossFade("开心", 0.2f);
+    Touch(reporter->NPC, child, "搂着");
     officer->Play("敬礼");
     for (const auto& photographed : {child, reporter->NPC, Officer().Tavik})
         Face(photographed, Camera::Main()->object->Position(), 0.6f);

@@ -71,26 +71,23 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     car->Child("车/wing")->SetActive(false);
     car->Child("车/back seat")->SetActive(true);
     Stand(hedgehog, place->m_getOnCar);
+    hedgehog->SetPosition(place->m_getOnCar->ToWorld({0, 0, -1.1f}));    // a few steps before it
     Stand(officer, place->helper);
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(2), 0);
     reporter->anima->Play("盼着");
     Officer().tavikAnima->Play("伸手");
-    co_await GameSeconds(Sounds().PlayVoice("11008")->Length() + 0.5f);
+    co_await GameSeconds(Sounds().PlayVoice("11008")->Length() - 1);
 
+    co_await Walk(hedgehog, place->m_getOnCar->Position(), 1.2f);
+    reporter->anima->CrossFade("准备", 0.15f);
+    co_await GameSeconds(0.4);
     Sounds().PlaySceneSound("11028小刺猬和塔维上车音效");
     After(GameSeconds(0.3), [] { Officer().tavikAnima->CrossFade("微笑", 0.2f); });
     co_await Board(hedgehog, place->backSeat);
     co_await GameSeconds(1.2);
 
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(3), 1.2f);
-    Ref<NavAgent> feet = Officer().navTavik;
-    Officer().tavikAnima->SetTrigger("走路");
-    feet->SetEnabled(true);
-    feet->speed = 2;
-    feet->Go(place->m_getOnCar0->Position());
-    feet->Resume();
-    co_await Until([feet] { return feet->Arrived(); });
-    feet->SetEnabled(false);
+    co_await Walk(officer, place->m_getOnCar0->Position(), 2);
     RotateTo(officer, place->m_getOnCar1->Rotation(), 0.3f);
     const Vec3 eye = reporter->cameraObjs.at(3)->object->Position();
     hedgehog->GetBelow<Lively>()->partner = nullptr;
@@ -108,6 +105,17 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     isGeneratorEnd = true;
     GloabalManage::Instance()->currentState = 1;
     GloabalManage::Instance()->OnBackToCamera();
+}
+
+Routine LoseWayMoveToMap::Walk(Ref<Object> who, Vec3 to, float speed) {
+    Ref<NavAgent> feet = who->Get<NavAgent>();
+    who->Get<Animator>()->SetTrigger("走路");
+    feet->SetEnabled(true);
+    feet->speed = speed;
+    feet->Go(to);
+    feet->Resume();
+    co_await Until([feet] { return feet->Arrived(); });
+    feet->SetEnabled(false);
 }
 
 Routine LoseWayMoveToMap::Board(Ref<Object> who, Ref<Object> seat) {

@@ -33,6 +33,7 @@ public:
 
 private:
     Routine GotoPoliceCar();
+    Routine Walk(Ref<Object> who, Vec3 to, float speed);    // in metres a second
     Routine Board(Ref<Object> who, Ref<Object> seat);
     bool isGeneratorEnd = false;             // true: officer and hedgehog sit in the car
 };
