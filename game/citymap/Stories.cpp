@@ -73,6 +73,7 @@ void LosthingsAnimaMap::Describe(Type<LosthingsAnimaMap>& type) {
     type.Needs("startCamera", &LosthingsAnimaMap::startCamera);
     type.Needs("heMa", &LosthingsAnimaMap::heMa);
     type.Needs("lostThing", &LosthingsAnimaMap::lostThing);
+    type.Needs("taken", &LosthingsAnimaMap::taken);
     type.Needs("worn", &LosthingsAnimaMap::worn);
     type.Field("lostThingType", &LosthingsAnimaMap::lostThingType);
     type.Field("curve", &LosthingsAnimaMap::curve);
@@ -95,7 +96,7 @@ Routine LosthingsAnimaMap::PlayAnima() {
 
     things->SetActive(true);
     const bool holds = lostThingType == LostThingType::QianBao;
-    heMa->SetBool("holds", holds);
+    heMa->SetInt("lost", int(lostThingType));    // he puts it on where he wears it
     tavik->SetTrigger("giveBack");
     heMa->SetTrigger("giveBack");
     SoundManager& sounds = Sounds();
@@ -118,11 +119,16 @@ Routine LosthingsAnimaMap::PlayAnima() {
 }
 
 Routine LosthingsAnimaMap::PutOn(Ref<Object> things) {
+    auto pass = [things](Ref<Object> to, float time) {
+        things->SetParent(to.Get());
+        MoveLocalTo(things, Vec3(0), time);
+        TurnLocalTo(things, Vec3(0), time);
+        ScaleTo(things, Vec3(1), time);
+    };
     co_await StateEntered(heMa, "拿住");
-    things->SetParent(worn.at(size_t(lostThingType)).Get());
-    MoveLocalTo(things, Vec3(0), 0.35f);
-    TurnLocalTo(things, Vec3(0), 0.35f);
-    ScaleTo(things, Vec3(1), 0.35f);
+    pass(taken, 0.2f);
+    co_await StateLeft(heMa, "拿住");
+    pass(worn.at(size_t(lostThingType)), 0.4f);
 }
 
 Routine LosthingsAnimaMap::RunToWoodHouse() {

@@ -44,6 +44,7 @@ public:
     std::vector<Ref<Camera>> startCamera;        // views of the story; only the second one is used
     Ref<Animator> heMa;
     std::vector<Ref<Object>> lostThing;          // all things that he can lose, by LostThingType; must have the same parent
+    Ref<Object> taken;                           // the hippo's hand, which takes the thing from the officer
     std::vector<Ref<Object>> worn;               // by LostThingType: where the hippo wears or holds the thing
     LostThingType lostThingType = LostThingType::XiangLian;    // used if LostThingData names no lost thing
 
@@ -57,7 +58,7 @@ public:
 
 private:
     Routine PlayAnima() override;
-    Routine PutOn(Ref<Object> things);           // moves the things to their place in `worn` when the hippo takes them
+    Routine PutOn(Ref<Object> things);           // moves the things to `taken` when the hippo takes them, then to `worn`
     Routine RunToWoodHouse();
 };
 
