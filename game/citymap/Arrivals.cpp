@@ -195,7 +195,7 @@ Routine TavikMoveToTrifficlMap::Talk() {
     LookAt(2);
     After(GameSeconds(0.7), [this] {         // he looks where she points: at the cars
         const Vec3 car = reporter->object->Child("堵着的")->Position(), eye = reporter->cameraObjs.at(1)->object->Position();
-        Face(Officer().Tavik, Lerp(car, eye, 0.45f), 0.4f);
+        Face(Officer().Tavik, Lerp(car, eye, 0.55f), 0.4f);
     });
     After(GameSeconds(1.9), [this] { FaceCaller(); });
     co_await Listen();

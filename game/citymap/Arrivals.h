@@ -61,7 +61,7 @@ public:
 };
 class TavikMoveToTrifficlMap : public TalkMap {
 public:
-    TavikMoveToTrifficlMap() : TalkMap(1.5f) {}
+    TavikMoveToTrifficlMap() : TalkMap(0.8f) {}
     Routine Talk() override;
 };
 class TavikMoveToPet : public TalkMap {
