@@ -82,6 +82,11 @@ Routine TalkMap::Ask(std::string voice, float pause) {
     co_await Speak(voice, pause);
 }
 
+Routine TalkMap::Comfort(std::string voice, float pause) {
+    Officer().tavikAnima->SetTrigger("comfort");
+    co_await Speak(voice, pause);
+}
+
 Routine TalkMap::Say(std::string voice, float pause) {
     Officer().tavikAnima->SetTrigger("speak");
     co_await Speak(voice, pause);

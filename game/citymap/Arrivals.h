@@ -33,6 +33,7 @@ protected:
     // voice: the name of a voice clip, such as "03003". pause: seconds to wait after the words.
     Routine Salute(std::string voice, float pause = 0.5f);    // the officer salutes and speaks
     Routine Ask(std::string voice, float pause = 0.5f);    // the officer asks the reporter
+    Routine Comfort(std::string voice, float pause = 0.5f);
     Routine Say(std::string voice, float pause = 0.5f);    // the officer promises his help
     Routine Listen(float pause = 0.5f);             // the reporter speaks his next line, and the officer reacts to it
     void FaceCaller();                              // turns the officer to a point between reporter and camera

@@ -47,7 +47,7 @@ Routine LoseWayMoveToMap::Talk() {
     LostThingData::SetLostThingType();
     co_await Salute("11001", 0.15f);
     co_await Listen();
-    co_await Say("11003");
+    co_await Comfort("11003");
     co_await Listen(0.15f);
     co_await Say("11005", 0);
     GloabalManage::Instance()->ReplaceScene([this] { GetOnCar(); });
