@@ -249,7 +249,7 @@ const std::vector<Rule> rules = {
     // Read by other sources
     {".clip"}, {".skeleton"}, {".voice.ogg"}, {"speakers.yaml"}, {"readings.yaml"},
 
-    {".model", 51, BuildGlb},
+    {".model", 52, BuildGlb},
     {".abc", 8, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
     {".sound", 7, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
     {"voices.tsv", 10, {}, Rule::First, Voices},

@@ -158,13 +158,15 @@ private:
 
     int Triangles(std::vector<uint32_t> corners) {
         for (size_t i = 0; i + 2 < corners.size(); i += 3) std::swap(corners[i + 1], corners[i + 2]);
+        if (std::ranges::all_of(corners, [](uint32_t corner) { return corner <= 65535; }))    // nearly always
+            return out.Numbers(std::vector<uint16_t>(corners.begin(), corners.end()), "SCALAR", 1, 5123);
         return out.Numbers(corners, "SCALAR", 1, 5125);
     }
 
     Data AttributesOf(const BuiltMesh& mesh) {
-        std::vector<float> positions, normals, coordinates, weights;
+        std::vector<float> positions, normals, coordinates;
         std::vector<uint16_t> colours;
-        std::vector<uint8_t> surfaces, joints;
+        std::vector<uint8_t> surfaces, joints, weights;
         for (const BuiltCorner& c : mesh.corners) {
             Vec3 at = FromGltf(c.at), normal = FromGltf(Normalized(c.normal));
             positions.insert(positions.end(), {at.x, at.y, at.z});
@@ -176,7 +178,7 @@ private:
             auto byte = [](float v) { return uint8_t(std::lround(Clamp01(v) * 255)); };
             surfaces.insert(surfaces.end(), {byte(c.occlusion), byte(c.gloss), byte(c.glow), byte(c.rim)});
             joints.insert(joints.end(), {uint8_t(c.joints[0]), uint8_t(c.second > 0 ? c.joints[1] : 0), 0, 0});
-            weights.insert(weights.end(), {1 - c.second, c.second, 0, 0});
+            weights.insert(weights.end(), {uint8_t(255 - byte(c.second)), byte(c.second), 0, 0});
         }
         Data attributes(Data::Map{{"POSITION", out.Numbers(positions, "VEC3", 3, 5126, false, true)},
                                   {"NORMAL", out.Numbers(normals, "VEC3", 3, 5126)},
@@ -185,9 +187,16 @@ private:
         if (!mesh.material.empty()) attributes.Set("TEXCOORD_0", out.Numbers(coordinates, "VEC2", 2, 5126));
         if (!skeleton.joints.empty()) {
             attributes.Set("JOINTS_0", out.Numbers(joints, "VEC4", 4, 5121));
-            attributes.Set("WEIGHTS_0", out.Numbers(weights, "VEC4", 4, 5126));
+            attributes.Set("WEIGHTS_0", out.Numbers(weights, "VEC4", 4, 5121, true));
         }
         return attributes;
+    }
+
+    // Writes rotations in 16 bits a number, which is exact to 0.01 degrees.
+    int Turns(const std::vector<float>& numbers) {
+        std::vector<int16_t> small;
+        for (float number : numbers) small.push_back(int16_t(std::lround(std::clamp(number, -1.0f, 1.0f) * 32767)));
+        return out.Numbers(small, "VEC4", 4, 5122, true);
     }
 
     // Only joints that move have a channel. Those that are hidden for a while, such as an open mouth, switch and never shrink.
@@ -203,10 +212,10 @@ private:
                 std::vector<float> numbers;
                 for (const Local& key : keys)
                     for (int i = 0; i < width; i++) numbers.push_back(value(key)[i]);
-                const bool hides = std::ranges::any_of(keys, [](const Local& key) { return key.size == Vec3(0); });
-                samplers.push_back(Data::Map{{"input", times},
-                                             {"output", out.Numbers(numbers, width == 3 ? "VEC3" : "VEC4", width, 5126)},
-                                             {"interpolation", hides ? "STEP" : "LINEAR"}});
+                const int output = width == 4 ? Turns(numbers) : out.Numbers(numbers, "VEC3", 3, 5126);
+                samplers.push_back(Data::Map{{"input", times}, {"output", output}});
+                if (std::ranges::any_of(keys, [](const Local& key) { return key.size == Vec3(0); }))
+                    samplers.back().Set("interpolation", "STEP");
                 channels.push_back(Data::Map{{"sampler", int64_t(samplers.size()) - 1},
                                              {"target", Data::Map{{"node", int64_t(j)}, {"path", path}}}});
             };
