@@ -5,8 +5,8 @@
 
 namespace police {
 
-// The particle effects for the pieces of the officer's outfit in the changing room. The DragCloths::index of a piece selects
-// its effect in both lists; pieces with the same index share their effects.
+// The particle effects for the pieces of the officer's outfit in the changing room. The DragCloths::index of a piece is
+// the index of its effects in tipsEffect and actiEffect. Pieces with the same index share their effects.
 class EffectCloths : public Component {
 public:
     // tipsEffect shows the child which piece to drag; actiEffect plays when a piece appears.
