@@ -7,7 +7,7 @@ room(engine/data    USES base     LIBRARIES nlohmann_json::nlohmann_json PkgConf
 room(engine/world   USES data)
 room(engine/motion  USES world)
 room(engine/physics USES world    LIBRARIES PkgConfig::bullet-float64)
-room(engine/view    USES physics motion    LIBRARIES PkgConfig::epoxy ZLIB::ZLIB)
+room(engine/view    USES physics motion    LIBRARIES PkgConfig::epoxy PkgConfig::libturbojpeg ZLIB::ZLIB)
 room(engine/ui      USES view     LIBRARIES PkgConfig::freetype2 PkgConfig::harfbuzz PkgConfig::fribidi PkgConfig::libunibreak)
 room(engine/sound   USES view     LIBRARIES PkgConfig::openal PkgConfig::sndfile PkgConfig::samplerate)
 room(engine/web     USES base     LIBRARIES CURL::libcurl)

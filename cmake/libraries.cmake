@@ -11,6 +11,6 @@ find_package(ZLIB REQUIRED)
 find_package(LibLZMA REQUIRED)
 find_package(CURL REQUIRED)
 
-foreach(library sdl2 epoxy bullet-float64 openal sndfile samplerate freetype2 harfbuzz fribidi libunibreak glib-2.0 pugixml nettle)
+foreach(library sdl2 epoxy libturbojpeg bullet-float64 openal sndfile samplerate freetype2 harfbuzz fribidi libunibreak glib-2.0 pugixml nettle)
     pkg_check_modules(${library} REQUIRED IMPORTED_TARGET ${library})
 endforeach()

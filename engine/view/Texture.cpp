@@ -1,6 +1,7 @@
 #include "view/Texture.h"
 
 #include <epoxy/gl.h>
+#include <turbojpeg.h>
 #include <zlib.h>
 
 #include <algorithm>
@@ -16,7 +17,6 @@ void* Room(void* old, size_t bytes) { return bytes > 128 << 20 ? nullptr : std::
 
 #define STB_IMAGE_IMPLEMENTATION
 #define STBI_ONLY_PNG
-#define STBI_ONLY_JPEG
 #define STBI_MAX_DIMENSIONS 4096
 #define STBI_MALLOC(bytes) Room(nullptr, bytes)
 #define STBI_REALLOC Room
@@ -32,6 +32,43 @@ namespace {
 
 bool HasTransparency(const std::vector<uint32_t>& pixels) {
     return std::any_of(pixels.begin(), pixels.end(), [](uint32_t pixel) { return pixel >> 24 < 250; });
+}
+
+thread_local bool isTooLarge = false;    // the last file, see FaultOfFile
+
+// These return pixels as in Texture, or none if the file is unreadable or too large.
+std::vector<uint32_t> ReadPng(std::string_view bytes, int& width, int& height) {
+    int channels = 0;
+    auto data = reinterpret_cast<const stbi_uc*>(bytes.data());
+    stbi_uc* read = stbi_load_from_memory(data, int(bytes.size()), &width, &height, &channels, 4);
+    isTooLarge = !read && std::string_view(stbi_failure_reason()) == "too large";
+    if (!read) return {};
+    std::vector<uint32_t> pixels(size_t(width) * size_t(height));
+    for (int y = 0; y < height; y++)    // files begin at the top
+        std::memcpy(&pixels[size_t(height - 1 - y) * size_t(width)], read + size_t(y) * size_t(width) * 4,
+                    size_t(width) * 4);
+    stbi_image_free(read);
+    return pixels;
+}
+
+std::vector<uint32_t> ReadJpeg(std::string_view bytes, int& width, int& height) {
+    std::unique_ptr<void, int (*)(tjhandle)> reader(tjInitDecompress(), tjDestroy);
+    auto data = reinterpret_cast<const unsigned char*>(bytes.data());
+    int sampling = 0, space = 0;
+    const bool isReadable = !tjDecompressHeader3(reader.get(), data, bytes.size(), &width, &height, &sampling, &space);
+    isTooLarge = isReadable && std::max(width, height) > STBI_MAX_DIMENSIONS;
+    if (!isReadable || isTooLarge) return {};
+    const bool isCmyk = space == TJCS_CMYK || space == TJCS_YCCK;
+    std::vector<uint32_t> pixels(size_t(width) * size_t(height));
+    if (tjDecompress2(reader.get(), data, bytes.size(), reinterpret_cast<unsigned char*>(pixels.data()), width, 0, height,
+                      isCmyk ? TJPF_CMYK : TJPF_RGBA, TJFLAG_BOTTOMUP))
+        return {};
+    if (isCmyk)
+        for (uint32_t& pixel : pixels) {    // 255 means no ink
+            auto channel = [&](int shift) { return (pixel >> shift & 255) * (pixel >> 24) / 255 << shift; };
+            pixel = channel(0) | channel(8) | channel(16) | 0xFF000000;
+        }
+    return pixels;
 }
 
 // Gives transparent pixels the colour of their neighbours. In files they are black, which filtering would show as a dark
@@ -77,22 +114,16 @@ Texture::~Texture() {
 }
 
 std::shared_ptr<Texture> Texture::FromFile(std::string_view bytes) {
-    int width = 0, height = 0, channels = 0;
-    auto data = reinterpret_cast<const stbi_uc*>(bytes.data());
-    stbi_uc* read = stbi_load_from_memory(data, int(bytes.size()), &width, &height, &channels, 4);
-    if (!read) return nullptr;
-    std::vector<uint32_t> pixels(size_t(width) * size_t(height));
-    for (int y = 0; y < height; y++)    // files begin at the top
-        std::memcpy(&pixels[size_t(height - 1 - y) * size_t(width)], read + size_t(y) * size_t(width) * 4,
-                    size_t(width) * 4);
-    stbi_image_free(read);
+    int width = 0, height = 0;
+    const bool isJpeg = bytes.starts_with("\xFF\xD8");
+    std::vector<uint32_t> pixels = isJpeg ? ReadJpeg(bytes, width, height) : ReadPng(bytes, width, height);
+    if (pixels.empty()) return nullptr;
     if (HasTransparency(pixels)) Bleed(pixels, width);
     return std::make_shared<Texture>(width, height, std::move(pixels));
 }
 
 const char* Texture::FaultOfFile() {
-    bool large = std::string_view(stbi_failure_reason()) == "too large";
-    return large ? "it is larger than 4096 pixels" : "it is damaged, or neither PNG nor JPEG";
+    return isTooLarge ? "it is larger than 4096 pixels" : "it is damaged, or neither PNG nor JPEG";
 }
 
 unsigned Texture::Use() {

@@ -236,4 +236,8 @@ TEST(TextureTest, RejectsFilesThatUnpackToTooMuch) {
     EXPECT_FALSE(Texture::FromFile(bytes));
 }
 
+TEST(TextureTest, RejectsJpegsWithTooManyHuffmanCodes) {
+    EXPECT_FALSE(Texture::FromFile(std::string("\xFF\xD8\xFF\xC4\xFF\xFF\0", 7) + std::string(300, '\xFF')));
+}
+
 }  // namespace
