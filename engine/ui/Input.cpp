@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "view/Camera.h"
+#include "world/Clocks.h"
 
 namespace engine {
 
@@ -17,7 +18,7 @@ bool Has(const std::vector<std::string>& keys, std::string_view key) {
 
 bool HoldsTheScreen(const Touch& touch) {
     auto isAtEdge = [](Vec2 at) { return std::min(at.x, float(screen.width) - at.x) < float(screen.height) / 8; };
-    return touch.phase < Touch::Ended && isAtEdge(touch.start) && isAtEdge(touch.position);
+    return touch.phase < Touch::Ended && touch.seconds > 0.5f && isAtEdge(touch.start) && isAtEdge(touch.position);
 }
 
 }  // namespace
@@ -46,7 +47,9 @@ void Input::LoseAll() {
 }
 
 void Input::Resume() {
-    if (thumb.id != None) Down(thumb.id, thumb.position);
+    if (thumb.id == None) return;
+    Down(thumb.id, thumb.position);
+    changes.back().touch.seconds = thumb.seconds;
 }
 
 void Input::NextFrame() {
@@ -54,7 +57,7 @@ void Input::NextFrame() {
     if (before != picture && !touches.empty()) LoseAll();    // a thumb at the old edge would now hold the middle
     std::erase_if(touches, [](const Touch& touch) { return touch.phase >= Touch::Ended; });
     if (!First()) first = None;
-    for (Touch& touch : touches) touch.phase = Touch::Still, touch.delta = Vec2(0);
+    for (Touch& touch : touches) touch.phase = Touch::Still, touch.delta = Vec2(0), touch.seconds += clocks.realFrame;
     keysPressed.clear();
 
     // If a change has to wait, later changes of the same finger or key wait too.

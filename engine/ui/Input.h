@@ -15,11 +15,12 @@ struct Touch {
     enum Phase { Began, Moved, Still, Ended, Lost } phase = Began;    // Lost: ended although the finger may still be down
     Vec2 start{0};                       // where the finger went down, pixels
     bool isTap = true;                   // false once the finger has been 1/16 of the screen's height away from `start`
+    float seconds = 0;                   // how long the finger has been down, in real time
 };
 
 // Touches and keys in this frame. They come from the device or from a play (a scripted test).
-// Small children hold the screen with a thumb: a touch that rests at the left or right edge ends when another finger comes
-// down.
+// Small children hold the screen with a thumb: a touch that has rested at the left or right edge for half a second ends when
+// another finger comes down.
 class Input {
 public:
     std::vector<Touch> touches;          // a pressed mouse button counts as a touch with id 0

@@ -166,10 +166,17 @@ TEST_P(PointerTest, ThumbAtTheEdgeEndsWhenAnotherFingerTaps) {
     EXPECT_THAT(toy->told, ElementsAre("down 2", "up 2", "click 2"));
 }
 
+TEST_P(PointerTest, ShortTapsAtTheEdgeClickBesideAnotherFinger) {
+    Ref<Toy> other = MakeToy({-4.6f, 0, 5});
+    const Vec2 edge(Camera::Main()->ToScreen({-4.6f, 0, 5}));
+    Play({{1, 0.1, 0.3, edge, edge}, {2, 0.2, 0.1, middle, middle}});
+    EXPECT_THAT(other->told, ElementsAre("down 1", "up 1", "click 1"));
+}
+
 TEST_F(PointerTest, ThumbEndedByATapResumesOnce) {
     const Vec2 edge{20, 300};
     input.Down(1, edge);
-    Frames(2);
+    Frames(30);
     for (bool resumes : {true, false}) {
         Tap(middle);
         Frames(2);
