@@ -36,9 +36,11 @@ bool Exists(const std::string& path) {
 bool WriteFile(const std::string& path, std::string_view bytes, std::string* problem) {
     static std::atomic<int> count = 0;
     std::string temporary = fmt::format("{}.{}-{}{}", path, getpid(), count++, TemporaryEnd);
-    std::error_code ignored;
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+    const std::filesystem::path folder = std::filesystem::path(path).parent_path();
+    std::error_code fault, ignored;
+    if (!folder.empty()) std::filesystem::create_directories(folder, fault);
     try {
+        if (fault) throw IOException(fmt::format("cannot write {}: {}", path, fault.message()));
         FileStream file(temporary);
         file.Write(0, bytes);
         file.Flush();
