@@ -62,8 +62,8 @@ private:
     sf_count_t at = 0;
 };
 
-constexpr int Longest = 600;    // seconds; longer files are refused
-constexpr int Steps = 50;       // loudness values a second
+constexpr int Longest = 600, HighestRate = 192000;    // seconds, frames a second; files with more are refused
+constexpr int Steps = 50;                             // loudness values a second
 
 // Returns the loudness, smoothed over a tenth of a second: it shows each syllable, but not the single waves of a low voice.
 std::vector<float> LoudnessOf(const std::vector<float>& samples, int samplesASecond) {
@@ -105,8 +105,8 @@ std::shared_ptr<AudioClip> AudioClip::FromBytes(std::string bytes) {
         info = file.info;
         if (const char* artist = file.file ? sf_get_string(file.file, SF_STR_ARTIST) : nullptr) speaker = artist;
     }
-    sf_count_t most = sf_count_t(Longest) * std::min(info.samplerate, Mixer::Rate);
-    if (info.frames <= 0 || info.frames > most || info.channels < 1 || info.channels > 2) return nullptr;
+    if (info.frames <= 0 || info.frames > sf_count_t(Longest) * info.samplerate) return nullptr;
+    if (info.samplerate > HighestRate || info.channels < 1 || info.channels > 2) return nullptr;
     std::shared_ptr<AudioClip> clip(new AudioClip);
     clip->channels = info.channels;
     clip->rate = info.samplerate;

@@ -11,7 +11,7 @@ void StartSound() {
     for (const char* extension : {".ogg", ".wav", ".mp3"})
         resources.ReadsBytes<AudioClip>(extension, [](std::string bytes) {
             auto clip = AudioClip::FromBytes(std::move(bytes));
-            if (!clip) throw FormatException("only WAV, OGG and MP3 are allowed, with one or two channels, up to ten minutes");
+            if (!clip) throw FormatException("only WAV, OGG and MP3 are allowed: one or two channels, up to ten minutes and 192 kHz");
             return clip;
         });
     world.At(Moment::Input, [] { mixer.Advance(); });
