@@ -79,8 +79,10 @@ private:
 class Paragraph {
 public:
     struct Line {
+        const Paragraph* paragraph;
         size_t from, to;
-        float width;
+        float width;      // font sizes
+        bool cutsWord;    // at its end, because the word is longer than a line
     };
 
     Paragraph(const Words& words, size_t from, size_t to) : text(words.text.substr(from, to - from)), first(from) {
@@ -89,6 +91,9 @@ public:
         breaks.resize(text.size());
         bool chinese = std::any_of(text.begin(), text.end(), [](char32_t c) { return c >= 0x2E80 && c < 0xA000; });
         set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(text.data()), text.size(), chinese ? "zh" : "", breaks.data());
+        auto isKorean = [](char32_t c) { return c >= 0xAC00 && c < 0xD7A4; };
+        for (size_t i = 1; i < text.size(); i++)
+            if (isKorean(text[i - 1]) && isKorean(text[i])) breaks[i - 1] = LINEBREAK_NOBREAK;    // only at spaces
     }
 
     // Returns the lines for a width in font sizes; 0 or less: one line.
@@ -102,17 +107,18 @@ public:
                 if (width > 0 && pen > width + 1e-3f && text[end] != U' ' && end > start && advance[end] > 0) break;
                 if (breaks[end] == LINEBREAK_ALLOWBREAK) good = end + 1;
             }
-            if (end < text.size() && good > start) end = good;    // else a word longer than the line is cut
+            const bool cutsWord = end < text.size() && good == start;
+            if (end < text.size() && !cutsWord) end = good;
             size_t last = end;
             while (last > start && text[last - 1] == U' ') last--;
-            lines.push_back({start, last, WidthOf(start, last)});
+            lines.push_back({this, start, last, WidthOf(start, last), cutsWord});
             start = end;
         } while (start < text.size());
         return lines;
     }
 
     // Adds the letters of a line in screen order, from the pen position on.
-    void Place(const Line& line, Vec2 pen, float size, const Words& words, std::vector<TextLayout::Letter>& letters) const {
+    void Place(const Line& line, Vec2 pen, float size, const Words& words, std::vector<TextLayout::Letter>& placed) const {
         std::vector<const Run*> order;
         FriBidiLevel highest = 0;
         for (const Run& run : runs)
@@ -126,7 +132,7 @@ public:
         for (const Run* run : order)
             for (const Letters::Glyph& glyph : run->glyphs) {
                 if (glyph.letter < line.from || glyph.letter >= line.to) continue;
-                letters.push_back({glyph, pen + glyph.offset * size, words.colour[first + glyph.letter]});
+                placed.push_back({glyph, pen + glyph.offset * size, words.colour[first + glyph.letter]});
                 pen.x += glyph.advance * size;
             }
     }
@@ -154,7 +160,7 @@ private:
         }
         advance.resize(text.size());
         for (Run& run : runs) {
-            run.glyphs = letters.Shape(text, run.from, run.to, run.level % 2, words.bold[first + run.from]);
+            run.glyphs = engine::letters.Shape(text, run.from, run.to, run.level % 2, words.bold[first + run.from]);
             for (const Letters::Glyph& glyph : run.glyphs) advance[glyph.letter] += glyph.advance;
         }
     }
@@ -172,55 +178,63 @@ private:
     std::vector<char> breaks;        // after each letter
 };
 
-}  // namespace
-
-TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vec2 space) {
-    Words words = TagReader(style.font.find("Bold") != std::string::npos, colours).Read(text);
+std::vector<Paragraph> ParagraphsOf(const Words& words) {
     std::vector<Paragraph> paragraphs;
     for (size_t start = 0; start <= words.text.size();) {
         size_t end = std::min(words.text.find(U'\n', start), words.text.size());
         paragraphs.emplace_back(words, start, end);
         start = end + 1;
     }
+    return paragraphs;
+}
 
-    struct Placed {
-        const Paragraph* paragraph;
-        Paragraph::Line line;
+std::vector<Paragraph::Line> LinesOf(const std::vector<Paragraph>& paragraphs, float width) {
+    std::vector<Paragraph::Line> all;
+    for (const Paragraph& paragraph : paragraphs)
+        for (const Paragraph::Line& line : paragraph.Break(width)) all.push_back(line);
+    return all;
+}
+
+// Returns the size of all lines together, in font sizes.
+Vec2 ExtentOf(const std::vector<Paragraph::Line>& lines, const TextStyle& style) {
+    return {std::ranges::max(lines, {}, &Paragraph::Line::width).width, LineHeight * style.lineSpacing * float(lines.size())};
+}
+
+// Returns the largest font size at which the text fits without cut words, or the smallest of the style.
+float BestSize(const std::vector<Paragraph>& paragraphs, const TextStyle& style, Vec2 space) {
+    auto fits = [&](float size) {
+        const std::vector<Paragraph::Line> lines = LinesOf(paragraphs, style.wraps ? space.x / size : 0);
+        const Vec2 extent = ExtentOf(lines, style) * size;
+        return extent.x <= space.x + 0.01f && extent.y <= space.y + 0.01f &&
+               std::ranges::none_of(lines, &Paragraph::Line::cutsWord);
     };
-    std::vector<Placed> all;
-    auto breakAt = [&](float wanted) {    // false when it does not fit
-        size = wanted;
-        all.clear();
-        extent = Vec2(0);
-        for (const Paragraph& paragraph : paragraphs)
-            for (const Paragraph::Line& line : paragraph.Break(style.wraps ? space.x / size : 0)) {
-                all.push_back({&paragraph, line});
-                extent.x = std::max(extent.x, line.width * size);
-            }
-        extent.y = size * LineHeight * style.lineSpacing * float(all.size());
-        return extent.x <= space.x + 0.01f && extent.y <= space.y + 0.01f;
-    };
-    if (style.bestFit) {
-        int low = 0, high = int(style.largest - style.smallest);    // above the smallest
-        while (low < high) {
-            int middle = (low + high + 1) / 2;
-            if (breakAt(style.smallest + float(middle))) low = middle;
-            else high = middle - 1;
-        }
-        breakAt(style.smallest + float(low));
-    } else {
-        breakAt(style.size);
+    int low = 0, high = int(style.largest - style.smallest);    // above the smallest
+    while (low < high) {
+        int middle = (low + high + 1) / 2;
+        if (fits(style.smallest + float(middle))) low = middle;
+        else high = middle - 1;
     }
-    for (const Paragraph& paragraph : paragraphs) unbroken = std::max(unbroken, paragraph.Break(0).front().width * size);
+    return style.smallest + float(low);
+}
+
+}  // namespace
+
+TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vec2 space) {
+    const Words words = TagReader(style.font.find("Bold") != std::string::npos, colours).Read(text);
+    const std::vector<Paragraph> paragraphs = ParagraphsOf(words);
+    size = style.bestFit ? BestSize(paragraphs, style, space) : style.size;
+    std::vector<Paragraph::Line> all = LinesOf(paragraphs, style.wraps ? space.x / size : 0);
+    extent = ExtentOf(all, style) * size;
+    unbroken = ExtentOf(LinesOf(paragraphs, 0), style).x * size;
 
     float high = size * LineHeight * style.lineSpacing;
     if (size_t room = size_t(std::max(space.y / high + 0.01f, 1.0f)); style.clips && all.size() > room) all.resize(room);
     lines = int(all.size());
     int across = int(style.align) % 3, down = int(style.align) / 3;
     float taken = high * float(lines), top = down == 0 ? space.y : down == 1 ? (space.y + taken) / 2 : taken;
-    for (const auto& [paragraph, line] : all) {
+    for (const Paragraph::Line& line : all) {
         float left = float(across) / 2 * (space.x - line.width * size);
-        paragraph->Place(line, {left, top - high / 2 - Middle * size}, size, words, letters);
+        line.paragraph->Place(line, {left, top - high / 2 - Middle * size}, size, words, letters);
         top -= high;
     }
 }

@@ -35,7 +35,7 @@ TEST(TextLayoutTest, BreaksWhereReadersExpect) {
         {"Don’t run", 30, {"Don’t", "run"}},
         {"请按Play按钮", 38, {"请按", "Play按", "钮"}},
         {"Bottleneck", 30, {"Bottle", "neck"}},                       // a word longer than the line
-        {"한국 경찰", 25, {"한국", "경찰"}},
+        {"우리 경찰관", 45, {"우리", "경찰관"}},                         // Korean words stay whole, too
     };
     for (const Case& c : cases) EXPECT_EQ(LinesOf(c.text, Sized(10), {c.width, 100}), c.lines) << c.text;
 }
@@ -97,6 +97,7 @@ TEST(TextLayoutTest, BestFitTakesTheLargestSizeThatFits) {
     EXPECT_EQ(TextLayout(text, style, {355, 70}).size, 50);      // one line, bound by the width
     EXPECT_EQ(TextLayout(text, style, {165, 125}).size, 41);     // two lines of four
     EXPECT_EQ(TextLayout(text, style, {5, 5}).size, 10);
+    EXPECT_EQ(LinesOf("Continuar", style, {100, 100}).size(), 1u) << "smaller letters rather than a cut word";
 }
 
 TEST(TextLayoutTest, AlignmentPlacesTheText) {
