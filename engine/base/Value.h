@@ -15,6 +15,7 @@
 
 namespace engine {
 
+class Asset;
 class TypeInfo;
 template <class T> const TypeInfo& InfoOf();
 
@@ -44,6 +45,11 @@ struct ValueType {
     using Visitor = std::function<void(const std::string& name, const void* item)>;
     void (*each)(const void* from, const Visitor& visit) = nullptr;
     void (*add)(void* to, const std::string& name, void* item) = nullptr;
+
+    // Only for assets; null for other types. Together they convert a shared pointer to one class of assets into a shared pointer
+    // to another. fromAsset returns false if the asset is not of that class.
+    std::shared_ptr<Asset> (*toAsset)(const void* from) = nullptr;
+    bool (*fromAsset)(const std::shared_ptr<Asset>& from, void* to) = nullptr;
 };
 
 // Converts values of type T from and to Data. The specialisations below do this for the common types. They define kind, Name(),
@@ -272,6 +278,10 @@ const ValueType& ValueOf() {
         if constexpr (requires { &Coder::Each; }) {
             t.each = [](const void* from, const ValueType::Visitor& visit) { Coder::Each(*static_cast<const T*>(from), visit); };
             t.add = [](void* to, const std::string& name, void* item) { Coder::Add(*static_cast<T*>(to), name, item); };
+        }
+        if constexpr (requires { &Coder::ToAsset; }) {
+            t.toAsset = [](const void* from) { return Coder::ToAsset(*static_cast<const T*>(from)); };
+            t.fromAsset = [](const std::shared_ptr<Asset>& from, void* to) { return Coder::FromAsset(from, *static_cast<T*>(to)); };
         }
         if constexpr (std::default_initializable<T>)
             t.make = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };

@@ -25,28 +25,22 @@ public:
 // cannot be loaded.
 std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);
 
-// Converts a shared pointer to asset type A into a shared pointer to type B, when A and B are known only at run time:
-// ValueType::copy of A stores the asset in this linker, then ValueType::read of B takes it out.
-struct AssetLinker : Linker {
-    std::shared_ptr<Asset> asset;
-};
-
 // Scene files contain the path of an asset, and Read loads the asset. Write returns only the asset's name.
 template <std::derived_from<Asset> T> struct Codec<std::shared_ptr<T>> {
     static constexpr ValueKind kind = ValueKind::Asset;
     static std::string Name() { return ShortName(typeid(T)); }    // Info().name would recurse if T refers to itself
     static const TypeInfo& Info() { return InfoOf<T>(); }
-    static void Read(const Data& from, std::shared_ptr<T>& to, Linker* linker) {
-        if (auto carrier = dynamic_cast<AssetLinker*>(linker)) return void(to = std::dynamic_pointer_cast<T>(carrier->asset));
+    static void Read(const Data& from, std::shared_ptr<T>& to, Linker*) {
         to = nullptr;
         if (from.IsNull()) return;
         to = std::static_pointer_cast<T>(LoadAsset(InfoOf<T>(), from.Text()));
         if (!to) detail::WrongKind(from, ("the path of a " + Name()).c_str());
     }
     static Data Write(const std::shared_ptr<T>& from) { return from ? Data(from->name) : Data(); }
-    static void Copy(const std::shared_ptr<T>& from, std::shared_ptr<T>& to, Linker* linker) {
-        to = from;
-        if (auto carrier = dynamic_cast<AssetLinker*>(linker)) carrier->asset = from;
+    static std::shared_ptr<Asset> ToAsset(const std::shared_ptr<T>& from) { return from; }
+    static bool FromAsset(const std::shared_ptr<Asset>& from, std::shared_ptr<T>& to) {
+        to = std::dynamic_pointer_cast<T>(from);
+        return to || !from;
     }
 };
 

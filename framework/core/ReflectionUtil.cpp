@@ -70,24 +70,22 @@ Any ReflectionUtil::Call(const MethodInfo& method, void* object, Values args) {
 Any ReflectionUtil::As(const Any& given, const ValueType& wanted) {
     const ValueType* type = given.Type();
     if (*wanted.id == typeid(Any)) return {std::make_shared<Any>(given), ValueOf<Any>()};
-    const bool isAsset = wanted.kind == ValueKind::Asset;
-    if (!type || type == &wanted || type->kind != wanted.kind || (wanted.kind != ValueKind::Reference && !isAsset)) return given;
+    if (!type || type == &wanted || type->kind != wanted.kind) return given;
+    if (wanted.kind != ValueKind::Reference && wanted.kind != ValueKind::Asset) return given;
+    auto reference = wanted.make();
+    if (wanted.kind == ValueKind::Asset)
+        return wanted.fromAsset(type->toAsset(given.Held()), reference.get()) ? Any(reference, wanted) : given;
     struct : WorldLinker {
         Thing* thing = nullptr;
         Thing* CopyOf(Thing* original) override { return thing = original; }
         Thing* Find(const Data&) override { return thing; }
     } things;
-    AssetLinker assets;
-    Linker* linker = &things;
-    if (isAsset) linker = &assets;
-    type->copy(given.Held(), type->make().get(), linker);
-    auto reference = wanted.make();
+    type->copy(given.Held(), type->make().get(), &things);
     try {
-        wanted.read(true, reference.get(), linker);
+        wanted.read(true, reference.get(), &things);
     } catch (const FormatException&) {
         return given;
     }
-    if (assets.asset && wanted.write(reference.get()).IsNull()) return given;
     return Any(reference, wanted);
 }
 
