@@ -87,7 +87,6 @@ Pass RoutineEnd::When() const {
 struct Routines::Running {
     Routine routine;
     Ref<Component> owner;
-    Ref<Thing> second;
     std::string name;
     uint64_t since;    // the frame in which it began to wait
     Running* next;     // of the same owner
@@ -96,12 +95,12 @@ struct Routines::Running {
 Routines::Routines() = default;
 Routines::~Routines() = default;
 
-void Routines::Start(Component& owner, Routine routine, std::string_view name, Ref<Thing> second) {
+void Routines::Start(Component& owner, Routine routine, std::string_view name) {
     if (!owner.object->IsActive() || owner.ended) {
         engineLog.Warning("a routine of " + owner.Info().name + " was not started: " + owner.object->name + " is hidden");
         return;
     }
-    all.push_back(std::make_unique<Running>(Running{routine, &owner, second, std::string(name), clocks.frames, owner.running}));
+    all.push_back(std::make_unique<Running>(Running{routine, &owner, std::string(name), clocks.frames, owner.running}));
     owner.running = all.back().get();
     Advance(*all.back());
 }
@@ -132,7 +131,7 @@ void Routines::Run(Pass pass) {
             someEnded = true;
             continue;
         }
-        if (running.owner.IsMissing() || (!running.second.IsNull() && running.second.IsMissing())) {
+        if (running.owner.IsMissing()) {
             running.routine.Stop();
             continue;
         }

@@ -136,8 +136,8 @@ struct Routine::promise_type {
 // Runs the routines of all components. To start a routine in a component, use Component::Start.
 class Routines {
 public:
-    // The routine ends when the component's object is hidden, or when the component or `second` (if given) is destroyed.
-    void Start(Component& owner, Routine routine, std::string_view name = "", Ref<Thing> second = nullptr);
+    // The routine ends when the component's object is hidden, or when the component is destroyed.
+    void Start(Component& owner, Routine routine, std::string_view name = "");
     void StopAll(const Component& owner, std::string_view name = "");    // "": all routines of `owner`
     void Run(Pass pass);    // resumes the routines whose wait is over; called at each pass of a frame
 
