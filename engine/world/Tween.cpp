@@ -239,8 +239,7 @@ Tween Face(Ref<Object> object, Vec3 place, float seconds) {
 Tween ScaleTo(Ref<Object> ref, Vec3 local, float seconds) {
     Object* object = ref.Get();
     return Make<Vec3>(object, [object] { return object->LocalScale(); },
-                      [object](Vec3 from, Vec3 to, float t) { object->SetLocalScale(Lerp(from, to, t)); }, local, seconds)
-        .With(Ease::QuadOut);
+                      [object](Vec3 from, Vec3 to, float t) { object->SetLocalScale(Lerp(from, to, t)); }, local, seconds);
 }
 
 Tween TweenTo(Thing* target, float& value, float to, float seconds) {

@@ -17,7 +17,7 @@ float Eased(Ease ease, float share);    // fraction of the change that is done w
 //
 // If several tweens change the same value, the one that was created last wins. Tweens go on while their target is hidden, and
 // end without callbacks when it is destroyed. A tween of 0 seconds sets the end value in one step and calls all callbacks. The
-// default ease is Soft, but QuadOut for ScaleTo and Linear for ShakeTurn.
+// default ease is Soft, but Linear for ShakeTurn.
 class Tween {
 public:
     Tween& With(Ease ease);

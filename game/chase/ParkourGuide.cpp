@@ -30,7 +30,7 @@ void ParkourGuideScript::ShowGuide(DragDirectionEnum direction) {
     if (guide == GuideList.end()) return;
     StopTweens(Finger.Get());
     Finger->SetLocalPosition(guide->DragStartPos);
-    MoveLocalTo(Finger, guide->DragEndPos, 1.5f).Loops(-1);
+    MoveLocalTo(Finger, guide->DragEndPos, 1.5f).With(Ease::QuadOut).Loops(-1);
     ArrowImage->SetLocalEuler(guide->ArrowRotation);
 }
 
