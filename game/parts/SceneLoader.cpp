@@ -82,6 +82,7 @@ void ControlUV::SetScale(Vec2 scale) {
     Material& material = rend->OwnMaterial();
     material.textureScale = scale;
     material.textureOffset = (1.0f - scale) / 2.0f;
+    rend->SetEnabled(scale != outTargetVector2);    // an open wipe covers the picture with an invisible surface
 }
 
 void ControlUV::StartTavikAnima(UVAnimaType type, Thing* owner, std::function<void()> complete) {
@@ -89,7 +90,7 @@ void ControlUV::StartTavikAnima(UVAnimaType type, Thing* owner, std::function<vo
     Vec2 from = type == UVAnimaType::In ? outTargetVector2 : inTargetVector2;
     Vec2 to = type == UVAnimaType::In ? inTargetVector2 : outTargetVector2;
     SetScale(from);
-    TweenTo(this, [] { return 0.0f; }, [=, this](float t) { SetScale(from + (to - from) * t); }, 1, animaTime)
+    TweenTo(this, [] { return 0.0f; }, [=, this](float t) { SetScale(glm::mix(from, to, t)); }, 1, animaTime)
         .With(Ease::Linear)
         .OnComplete(owner ? owner : this, complete ? std::move(complete) : [] {});
 }
