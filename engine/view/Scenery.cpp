@@ -29,7 +29,7 @@ void Scenery::MakeRoom(std::span<const int> wanted) {
     }
     if (used + missing <= room) return;
     for (Piece& piece : pieces) piece.first = Nowhere;
-    shown.clear();
+    for (List& list : lists) list.shown.clear();
     used = 0;
     if (all * 2 <= room) return;
     room = all * 2;
@@ -70,12 +70,18 @@ void Scenery::Draw(std::span<const int> wanted) {
         if (piece.first == Nowhere) Upload(piece);
         next.push_back({piece.first, piece.thing->standing.level});
     }
-    if (next != shown) {
-        ListTriangles(wanted);
-        std::swap(shown, next);
-    }
+    auto list = std::ranges::find(lists, next, &List::shown);
+    bool isNew = list == lists.end();
+    if (isNew) list = &lists[turn++ % lists.size()];
+    if (!list->buffer) glGenBuffers(1, &list->buffer);
     glBindVertexArray(buffers.array);
-    glDrawElements(GL_TRIANGLES, GLsizei(triangles.size()), GL_UNSIGNED_INT, nullptr);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, list->buffer);
+    if (isNew) {
+        ListTriangles(wanted);
+        std::swap(list->shown, next);
+        list->count = int(triangles.size());
+    }
+    glDrawElements(GL_TRIANGLES, list->count, GL_UNSIGNED_INT, nullptr);
 }
 
 }  // namespace engine

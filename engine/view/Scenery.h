@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <span>
 #include <vector>
 
@@ -28,6 +29,11 @@ private:
         int level;
         bool operator==(const Shown&) const = default;
     };
+    struct List {    // an index buffer, and the pieces in it
+        std::vector<Shown> shown;
+        unsigned buffer = 0;
+        int count = 0;
+    };
     void MakeRoom(std::span<const int> wanted);
     void Upload(Piece& piece);
     void ListTriangles(std::span<const int> wanted);
@@ -35,7 +41,9 @@ private:
     std::vector<Piece> pieces;
     CornerBuffers buffers;
     size_t used = 0, room = 0;          // `used`: vertices in the buffer, including removed objects; `room`: vertices that fit
-    std::vector<Shown> shown, next;     // `shown`: pieces in the index buffer; `next`: pieces to draw now
+    std::vector<Shown> next;            // pieces to draw now
+    std::array<List, 4> lists;          // the last ones drawn: shadow map, screen and targets take turns in each frame
+    size_t turn = 0;                    // the list to replace next
     std::vector<uint32_t> triangles;
 };
 

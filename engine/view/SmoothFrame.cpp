@@ -32,7 +32,9 @@ unsigned SmoothFrame::Begin(int wide, int high) {
 }
 
 void SmoothFrame::End(unsigned into) {
+    const GLenum unneeded = GL_DEPTH_ATTACHMENT;    // a phone's card need not write it to memory
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, &unneeded);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, into);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     glBindFramebuffer(GL_FRAMEBUFFER, into);
