@@ -4,6 +4,7 @@
 #include <pwd.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <random>
@@ -94,7 +95,9 @@ void RunEngine() {
     // Vertical sync sets the frame rate. Without it, frames come only slightly faster than the display can show them.
     SDL_DisplayMode mode;
     bool known = SDL_GetCurrentDisplayMode(0, &mode) == 0 && mode.refresh_rate > 0;
-    auto shortest = std::chrono::duration_cast<Time::duration>(Seconds(0.9f / float(known ? mode.refresh_rate : 60)));
+    const float period = 1.0f / float(known ? mode.refresh_rate : 60);
+    auto shortest = std::chrono::duration_cast<Time::duration>(Seconds(0.9f * period));
+    const float idle = std::max(period - 1 / 60.0f, 0.0f);    // displays below 60 Hz make even a fast card wait
 
     Time::time_point last = Time::now();
     for (;;) {
@@ -106,7 +109,7 @@ void RunEngine() {
         world.Frame(Seconds(now - last).count());
         last = now;
         window.Show();
-        renderer.quality.Adapt(Seconds(Time::now() - now).count());
+        renderer.quality.Adapt(Seconds(Time::now() - now).count() - idle);
         std::this_thread::sleep_until(now + shortest);
     }
     EndEngine();
