@@ -49,7 +49,7 @@ struct Mixer::Parts {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
     std::vector<ALuint> idle, starting;
-    struct Released { ALuint voice; double until; };
+    struct Released { ALuint voice; double until; float gain, fading; };    // fades from this gain in `fading` seconds
     std::vector<Released> released;
 
     std::mutex rendering;               // held while mixing, opening and closing
@@ -131,8 +131,10 @@ void Mixer::Forget(unsigned buffer) {
 
 void Mixer::Release(unsigned& voice, bool hush) {
     if (!voice || !open) return;
-    if (hush) alSourcef(voice, AL_GAIN, 0);    // cutting it off would click
-    parts->released.push_back({std::exchange(voice, 0), clocks.real + Fading});
+    float gain = 0, fading = hush ? farewell : 0;
+    if (fading > 0) alGetSourcef(voice, AL_GAIN, &gain);
+    else if (hush) alSourcef(voice, AL_GAIN, 0);    // cutting it off would click
+    parts->released.push_back({std::exchange(voice, 0), clocks.real + fading + Fading, gain, fading});
 }
 
 void Mixer::Advance() {
@@ -156,6 +158,8 @@ std::optional<float> Mixer::LoudnessOf(const std::string& speaker) const {
 void Mixer::Update() {
     if (open) {
         std::erase_if(parts->released, [&](const Parts::Released& released) {
+            float left = float(released.until - Fading - clocks.real);
+            if (released.fading > 0) alSourcef(released.voice, AL_GAIN, released.gain * std::max(left, 0.0f) / released.fading);
             if (clocks.real < released.until) return false;
             alSourceStop(released.voice);
             alSourcei(released.voice, AL_BUFFER, 0);

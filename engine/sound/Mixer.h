@@ -25,6 +25,7 @@ public:
     void Render(float* to, int frames);
     std::vector<float> Render(int frames);
 
+    float farewell = 0;                          // seconds in which a stopped sound fades out
     float volume = 1;                            // factor for all sounds, 0 to 1
     std::atomic<bool> suspended = false;         // true while the game is in the background: sounds are silent and stand still
 

@@ -4,6 +4,7 @@
 #include "core/VelmoSceneLoader.h"
 #include "parts/PausePanel.h"
 #include "sound/AudioSource.h"
+#include "sound/Mixer.h"
 #include "view/Particles.h"
 #include "world/Tween.h"
 
@@ -31,7 +32,9 @@ void SceneLoader::LoadScene(const std::string& sceneName) {
     if (sceneName == PoliceScene && StaysForMedal()) return;
     if (std::exchange(isLoading, true)) return;
     clocks.scale = 1;
+    mixer.farewell = 0.7f;    // while the wipe closes
     for (Ref<AudioSource> source : FindAll<AudioSource>()) source->Stop();
+    mixer.farewell = 0;
     Ref<ControlUV> wipe = Find<ControlUV>();
     auto leave = [=, this] {
         if (sceneName != PoliceScene || !StaysForMedal()) return VelmoSceneLoader::LoadScene(sceneName);
