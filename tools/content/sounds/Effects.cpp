@@ -47,7 +47,7 @@ std::string BuildEffect(const std::string& file) {
     if (!whole.Frames()) throw SourceError(file, 1, "a sound needs a layer");
     whole.Pad(Ring);
     whole.Apply(effects);
-    if (loop > 0) whole.Fold(loop);
+    if (loop > 0) whole.Fold(loop), whole.BeginSoftly();
     else whole.Trim();
     whole.SetLevel(level, Startling);
     if (loop == 0) whole.Pad(Tail);

@@ -91,6 +91,17 @@ void Recording::Fold(double seconds) {
     samples.resize(length);
 }
 
+void Recording::BeginSoftly() {
+    size_t width = size_t(channels), softest = 0;
+    float least = 1e9f;
+    for (size_t frame = 0; frame < Frames(); frame++) {
+        float loud = 0;    // of the next half millisecond
+        for (size_t i = 0; i < Rate / 2000 * width; i++) loud += std::abs(samples[(frame * width + i) % samples.size()]) / float(1 + i / width);
+        if (loud < least) least = loud, softest = frame * width;
+    }
+    std::rotate(samples.begin(), samples.begin() + std::ptrdiff_t(softest), samples.end());
+}
+
 double Recording::Level() const {
     // Ignores pauses: blocks of a twentieth of a second that are 30 dB below the loudest one.
     size_t block = size_t(Rate / 20 * channels);
