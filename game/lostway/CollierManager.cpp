@@ -178,11 +178,12 @@ constexpr const char* Confetti = "彩带特效";
 
 void CollierManager::Celebrate(Component& game, std::function<void()> handOver) {
     constexpr const char* Fanfare = "11006拼图成功结算音效";
+    constexpr float Pause = 0.6f;    // from the start of the fanfare to the praise
     SoundManager& sounds = Sounds();
     EffectPlay::Instance()->Play(Confetti);
     sounds.PlaySceneSound(Fanfare);
-    const float praise = sounds.PlayVoice("11013", 0.6f)->Length();    // after the fanfare
-    delays.After(&game, GameSeconds(praise + 0.5), [this, handOver = std::move(handOver)] {
+    const float praise = sounds.PlayVoice("11013", Pause)->Length();
+    delays.After(&game, GameSeconds(Pause + praise + 0.5), [this, handOver = std::move(handOver)] {
         EffectPlay::Instance()->Stop(Confetti);
         Sounds().DestorySound(Fanfare, true);
         if (!isEverythingOver) handOver();

@@ -77,6 +77,7 @@ void TavikcontrolPrison::Conplete() {
         tutu->SetTrigger("giveBack");
         luoBo->object->SetActive(true);
         Start(GiveBack());
+        Sounds().PlaySceneSound("10035塔维归还物品", 1.2f);    // when the owner takes it
         LookFrom(thanksView);
         After(RealSeconds(7.6), [this] { Show(); });
         return;
