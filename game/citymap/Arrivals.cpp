@@ -206,7 +206,7 @@ Routine TavikMoveToTrifficlMap::Talk() {
     co_await Listen();
     LookAt(1);
     co_await Say("12002");
-    WalkOff(0.5f);
+    WalkOff(2);
     co_await GameSeconds(1.5);
     Play(MapState::TrafficComplete, TrafficMemory::Scenes[int(TrafficMemory::levelType())]);
 }

@@ -161,8 +161,10 @@ void TavikControlMap::OnStateEnter(Animator& anima, const StateInfo& info) {
 }
 
 Vec3 TavikControlMap::Beside(Vec3 place) const {
+    constexpr float Step = 0.5f;    // metres; he walks at least this far
     const Object& car = *carAnima->object;
-    return car.ToWorld({car.ToLocal(place).x, 0, 1.1f});
+    const Vec3 there = car.ToLocal(place);
+    return car.ToWorld({there.x, 0, std::min(there.z - Step, 1.1f)});
 }
 
 void Hop(Ref<Object> who, Vec3 to) {
