@@ -78,16 +78,18 @@ void DragCarTraffic::DriveAlong(std::vector<Vec3> way, void (DragCarTraffic::*th
     nowPathList = way;
     way.insert(way.begin(), object->Position());
     line = Polyline(std::move(way));
-    covered = -delay * Speed;
     tempo = 1;
+    covered = -delay * TopSpeed();
     whenThere = then;
     isDriving = true;
 }
 
+float DragCarTraffic::TopSpeed() const { return Speed * carDataConfig.carSpeed * tempo; }
+
 void DragCarTraffic::Drive() {
     Brake();
     int before = line.PiecesWithin(covered);
-    covered += Speed * carDataConfig.carSpeed * tempo * pace * clocks.frame;
+    covered += TopSpeed() * pace * clocks.frame;
     object->SetPosition(line.At(covered));
     if (int now = line.PiecesWithin(covered); now > before) OnChange(now - 1);
     if (covered < line.Length()) return;
@@ -115,7 +117,8 @@ bool DragCarTraffic::MustWaitFor(const DragCarTraffic& other) const {
         if (glm::distance(line.At(covered + ahead), there) < Broad) return true;
     if (turn < other.turn) return false;
     for (float time = Step; time < Sight; time += Step) {
-        const Vec3 here = line.At(covered + Speed * time), his = other.line.At(other.covered + Speed * other.pace * time);
+        const Vec3 here = line.At(covered + TopSpeed() * time);
+        const Vec3 his = other.line.At(other.covered + other.TopSpeed() * other.pace * time);
         if (glm::distance(here, his) < Length) return true;
     }
     return false;

@@ -65,6 +65,7 @@ protected:
 
 private:
     void DriveAlong(std::vector<Vec3> way, void (DragCarTraffic::*whenThere)(), float delay = 0);
+    float TopSpeed() const;              // metres a second, while the car doesn't brake
     void Drive();
     void Brake();
     bool MustWaitFor(const DragCarTraffic& other) const;
