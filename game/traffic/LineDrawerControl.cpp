@@ -45,7 +45,7 @@ void LineDrawerControl::CreateMesh(const RouteRibbon& ribbon, CarColor color, bo
     material.texture = (isTips ? textureOfTips : textureOfRoad).at(size_t(color));
     material.texture->clamped = false;
     // Negative, so that the texture points in the driving direction.
-    material.textureScale = {-std::max(1.0f, std::round(float(ribbon.pairs.size()) / (isTips ? 8 : 15))), 1};
+    material.textureScale = {-float(ribbon.pairs.size()) / (isTips ? 8 : 15), 1};
     ribbon.Show(*render->mesh);
 }
 
