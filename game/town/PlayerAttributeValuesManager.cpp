@@ -10,7 +10,7 @@ namespace police::town {
 
 using enum PlayerAttributeTypeEnum;
 
-const SavedAmount& PlayerAttributeValuesManager::ValueOf(PlayerAttributeTypeEnum need) {
+SavedAmount& PlayerAttributeValuesManager::ValueOf(PlayerAttributeTypeEnum need) {
     return need == 饥饿   ? PlayerStorageData::PlayerHungerValue
            : need == 健康 ? PlayerStorageData::PlayerHealthValue
                           : PlayerStorageData::PlayerMoodValue;
@@ -22,23 +22,23 @@ void PlayerAttributeValuesManager::StartRunning() {
 }
 
 int PlayerAttributeValuesManager::StartLostValue(int, PlayerAttributeTypeEnum need, float interval) {
-    const Saved<Date>& since = need == 饥饿   ? PlayerStorageData::LastLostHungerTime
-                               : need == 健康 ? PlayerStorageData::LastLostHealthTime
-                                              : PlayerStorageData::LastLostMoodTime;
+    Saved<Date>& since = need == 饥饿   ? PlayerStorageData::LastLostHungerTime
+                         : need == 健康 ? PlayerStorageData::LastLostHealthTime
+                                        : PlayerStorageData::LastLostMoodTime;
     const TimeSteps steps = TimeSteps::Since(since, Date::FromUnixMilliseconds(clocks.milliseconds), interval);
     since = steps.begun;
     return int(std::min<int64_t>(steps.passed * 10, std::numeric_limits<int>::max()));
 }
 
 void PlayerAttributeValuesManager::Lose(PlayerAttributeTypeEnum need, int value, bool needEffect) {
-    const SavedAmount& left = ValueOf(need);
+    SavedAmount& left = ValueOf(need);
     left = left - value;
     if (auto ui = MainSceneUIManager::Instance()) ui->AttributeUI->SetValue(need, float(left) / 100, needEffect);
     if (auto home = MainSceneManager::Instance()) home->PlayerPlayLostAttributeAnim(need);
 }
 
 void PlayerAttributeValuesManager::Gain(PlayerAttributeTypeEnum need, int value, bool needShow) {
-    const SavedAmount& now = ValueOf(need);
+    SavedAmount& now = ValueOf(need);
     now = now + value;
     if (!needShow) return;
     if (auto ui = MainSceneUIManager::Instance()) ui->AttributeUI->SetValue(need, float(now) / 100, true);

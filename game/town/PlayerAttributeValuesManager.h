@@ -27,7 +27,7 @@ public:
     void AddHealth(int value, bool needShow) { Gain(PlayerAttributeTypeEnum::健康, value, needShow); }
     void AddMood(int value, bool needShow) { Gain(PlayerAttributeTypeEnum::心情, value, needShow); }
 
-    static const SavedAmount& ValueOf(PlayerAttributeTypeEnum need);
+    static SavedAmount& ValueOf(PlayerAttributeTypeEnum need);
     static void Describe(Type<PlayerAttributeValuesManager>& type) { type.FullName("Vurodu.VivEr.PlayerAttributeValuesManager"); }
 
 private:

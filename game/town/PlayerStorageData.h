@@ -19,7 +19,8 @@ public:
             return EnglishDataTool::Get(key, Date::FromUnixMilliseconds(clocks.milliseconds));
         else return EnglishDataTool::Get(key, otherwise);
     }
-    const Saved& operator=(T value) const {
+    Saved& operator=(const Saved&) = delete;    // would not save
+    Saved& operator=(T value) {
         if constexpr (std::is_enum_v<T>) EnglishDataTool::SetInt(key, int(value));
         else EnglishDataTool::SetObject(key, value);
         return *this;
@@ -35,7 +36,7 @@ class SavedAmount {
 public:
     constexpr SavedAmount(const char* key, int most) : number(key, most), most(most) {}
     operator int() const { return std::clamp(int(number), 0, most); }
-    const SavedAmount& operator=(int value) const {
+    SavedAmount& operator=(int value) {
         number = std::clamp(value, 0, most);
         return *this;
     }
@@ -87,32 +88,32 @@ enum class BranchTaskEnum {
 
 // The child's saved progress in the town and in the chase after the bank robber. Assigning a value saves it.
 struct PlayerStorageData {
-    inline static const SavedAmount PlayerHungerValue{"PlayerHungerValue", 100};
-    inline static const SavedAmount PlayerHealthValue{"PlayerHealthValue", 100};
-    inline static const SavedAmount PlayerMoodValue{"PlayerMoodValue", 100};
-    inline static const SavedAmount EnergyBoll{"EnergyBoll", 6};
-    inline static const Saved<Date> LastGetEnergyTime{"LastGetEnergyTime"};
-    inline static const Saved<Date> LastLostHungerTime{"LastLostHungerTime"};
-    inline static const Saved<Date> LastLostHealthTime{"LastLostHealthTime"};
-    inline static const Saved<Date> LastLostMoodTime{"LastLostMoodTime"};
-    inline static const Saved<SelectCharacterEnum> SelectCharacter{"SelectCharacter"};
+    inline static SavedAmount PlayerHungerValue{"PlayerHungerValue", 100};
+    inline static SavedAmount PlayerHealthValue{"PlayerHealthValue", 100};
+    inline static SavedAmount PlayerMoodValue{"PlayerMoodValue", 100};
+    inline static SavedAmount EnergyBoll{"EnergyBoll", 6};
+    inline static Saved<Date> LastGetEnergyTime{"LastGetEnergyTime"};
+    inline static Saved<Date> LastLostHungerTime{"LastLostHungerTime"};
+    inline static Saved<Date> LastLostHealthTime{"LastLostHealthTime"};
+    inline static Saved<Date> LastLostMoodTime{"LastLostMoodTime"};
+    inline static Saved<SelectCharacterEnum> SelectCharacter{"SelectCharacter"};
 
-    inline static const Saved<int> PlantSeedFailedCount{"PlantSeedFailedCount", -1};
-    inline static const Saved<int> InstallBoxFailedCount{"InstallBoxFailedCount", -1};
-    inline static const Saved<int> SellFruitFailedCount{"SellFruitFailedCount", -1};
-    inline static const Saved<int> FruitGameFailedCount{"FruitGameFailedCount", -1};
-    inline static const Saved<int> SnacksGameFailedCount{"SnacksGameFailedCount", -1};
-    inline static const Saved<int> BabyGameFailedCount{"BabyGameFailedCount", -1};
+    inline static Saved<int> PlantSeedFailedCount{"PlantSeedFailedCount", -1};
+    inline static Saved<int> InstallBoxFailedCount{"InstallBoxFailedCount", -1};
+    inline static Saved<int> SellFruitFailedCount{"SellFruitFailedCount", -1};
+    inline static Saved<int> FruitGameFailedCount{"FruitGameFailedCount", -1};
+    inline static Saved<int> SnacksGameFailedCount{"SnacksGameFailedCount", -1};
+    inline static Saved<int> BabyGameFailedCount{"BabyGameFailedCount", -1};
 
-    inline static const Saved<bool> HasGuideEnterSmmgr{"HasGuideFirstEnterSmmgr"};
-    inline static const Saved<bool> HasGuideFirstTaskBefore{"HasGuideFirstTaskBefore"};
-    inline static const Saved<bool> HasFirstEnterTaskMap{"HasFirstEnterTaskMap"};
-    inline static const Saved<bool> HasGuideSecondTaskBefore{"HasGuideSecondTaskBefore"};
-    inline static const Saved<bool> HasSecondEnterTaskMap{"HasSecondEnterTaskMap"};
-    inline static const Saved<bool> HasGuideTaskBook{"HasGuideTaskBook"};
-    inline static const Saved<bool> HasGuideParkourBefore{"HasGuideParkourBefore"};
-    inline static const Saved<bool> HasGuideRecoverAttributeBefore{"HasGuideRecoverAttributeBefore"};
-    inline static const Saved<bool> HasGuideSideQuestForHoldBaby{"HasGuideSideQuestForHoldBaby"};
+    inline static Saved<bool> HasGuideEnterSmmgr{"HasGuideFirstEnterSmmgr"};
+    inline static Saved<bool> HasGuideFirstTaskBefore{"HasGuideFirstTaskBefore"};
+    inline static Saved<bool> HasFirstEnterTaskMap{"HasFirstEnterTaskMap"};
+    inline static Saved<bool> HasGuideSecondTaskBefore{"HasGuideSecondTaskBefore"};
+    inline static Saved<bool> HasSecondEnterTaskMap{"HasSecondEnterTaskMap"};
+    inline static Saved<bool> HasGuideTaskBook{"HasGuideTaskBook"};
+    inline static Saved<bool> HasGuideParkourBefore{"HasGuideParkourBefore"};
+    inline static Saved<bool> HasGuideRecoverAttributeBefore{"HasGuideRecoverAttributeBefore"};
+    inline static Saved<bool> HasGuideSideQuestForHoldBaby{"HasGuideSideQuestForHoldBaby"};
 
     // The letters of the alphabet that the child has woken on the map, in lower case.
     inline static SavedList<std::string> BoughtWords{"BoughtWords"};
