@@ -28,8 +28,7 @@ void ClickWrongWood::ShowWrongImage(Vec3 worldPos) {
     PutOver(mark, worldPos);
     mark->SetLocalEuler(Vec3(0));
     ShakeTurn(mark, {0, 0, 44}, 1);
-    auto alpha = [this]() -> float& { return tipsImageTrans->colour.a; };
-    TweenTo(this, alpha, [alpha](float now) { alpha() = now; }, 0, 1).After(3).Named("ShowWrongImage");
+    TweenTo(tipsImageTrans.Get(), tipsImageTrans->colour.a, 0, 1).After(3).Named("ShowWrongImage");
 }
 
 void ClickWrongWood::Hide() {
