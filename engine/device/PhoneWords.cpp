@@ -13,7 +13,7 @@ constexpr Words AllWords[] = {
      "允许游戏使用吗？", "允许", "暂不", "麦克风", "相机", "文件"},
     {"zht", "要退出遊戲嗎？", "退出", "繼續玩", "這裡沒有可以打開它的應用程式。",
      "允許遊戲使用嗎？", "允許", "暫不", "麥克風", "相機", "檔案"},
-    {"fr", "Quitter le jeu ?", "Quitter", "Continuer", "Il n’y a pas d’application ici.",
+    {"fr", "Quitter le jeu ?", "Quitter", "Continuer", "Aucune application ne peut ouvrir ceci.",
      "Le jeu peut-il l’utiliser ?", "Autoriser", "Plus tard", "Microphone", "Appareil photo", "Fichiers"},
     {"es", "¿Salir del juego?", "Salir", "Seguir", "Aquí no hay ninguna aplicación para esto.",
      "¿Puede usarlo el juego?", "Permitir", "Ahora no", "Micrófono", "Cámara", "Archivos"},
