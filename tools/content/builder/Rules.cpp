@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cstring>
 #include <filesystem>
 #include <pugixml.hpp>
 
@@ -36,7 +37,7 @@ void Copy(Step& step) {
     step.Give(step.source.rule->ending, bytes);
 }
 
-// An element named after one of the game's classes holds fields of that class.
+// If the root names one of the game's records, or a list of them, each element named after a record holds fields of that record.
 void CopyXml(Step& step) {
     std::string text = ReadFile(step.source.file);
     auto fail = [&](std::ptrdiff_t at, const std::string& fault) {
@@ -60,7 +61,9 @@ void CopyXml(Step& step) {
                 fail(child.offset_debug(), fmt::format("\"{}\" is not a {}", value, wanted.name));
         }
     };
-    check(check, document);
+    std::string root = document.document_element().name();
+    if (root.starts_with("ArrayOf")) root.erase(0, 7);
+    if (types.Find(root)) check(check, document);
     step.Give(".xml", text);
 }
 
@@ -97,7 +100,7 @@ void GivePicture(Step& step, const std::string& ending, const std::string& bytes
     step.Give(ending, bytes);
 }
 
-// rsvg-convert cannot open other files: linked pictures would be missing.
+// rsvg-convert leaves out linked pictures and flowed text.
 void BuildDrawing(Step& step) {
     std::string svg = ReadFile(step.source.file);
     for (size_t at = 0; (at = svg.find("href=", at)) != std::string::npos; at += 6) {
@@ -106,7 +109,10 @@ void BuildDrawing(Step& step) {
         if (!leadsOn && !link.starts_with('#') && !link.starts_with("data:"))
             throw FormatException("it links to " + link + ": embed that in the drawing");
     }
-    if (svg.find("<flowRoot") != std::string::npos) throw FormatException("it contains flowed text: convert it to paths");
+    pugi::xml_document document;
+    document.load_buffer(svg.data(), svg.size());
+    if (document.select_node("//*[(local-name()='flowRoot' or local-name()='foreignObject') and normalize-space()]"))
+        throw FormatException("it contains flowed text: convert it to paths");
     GivePicture(step, ".png", Run({"rsvg-convert", "-f", "png"}, svg));
 }
 
@@ -116,10 +122,23 @@ std::shared_ptr<AudioClip> ReadClip(const std::string& file) {
     return clip;
 }
 
+// Returns true if a WAV file ends before its last sample. Programs that write to a pipe don't know the length: their header has 0
+// or a huge number.
+bool IsCutOff(const std::string& wav) {
+    if (!wav.starts_with("RIFF")) return false;
+    uint32_t length = 0;
+    for (size_t at = 12; at + 8 <= wav.size(); at += 8 + size_t(length) + length % 2) {
+        std::memcpy(&length, &wav[at + 4], 4);
+        if (wav.compare(at, 4, "data") == 0) return length < 0x7FFFF000 && length > wav.size() - at - 8;
+    }
+    return false;
+}
+
 // Brings a sound file to the level of the text sources that it can replace.
 void BuildRecorded(Step& step) {
     const std::string &place = step.source.place, bytes = ReadFile(step.source.file);
     auto clip = ReadClip(step.source.file);
+    if (IsCutOff(bytes)) throw FormatException("it is cut off");
     // The clip's length is a guess if an MP3 has no "Xing" or "Info" frame, so read to the end.
     Recording sound = Recording::Read(step.source.file, clip->Channels());
     const bool isLengthKnown = bytes.find("Xing") != std::string::npos || bytes.find("Info") != std::string::npos;
@@ -129,7 +148,7 @@ void BuildRecorded(Step& step) {
     bool isVoice = place.find("/voice/") != std::string::npos;
     if (isVoice) sound.SetLevel(VoiceLevel);
     else sound.SetLevel(isMusic ? MusicLevel : SoundLevel, Startling);
-    step.Give(".ogg", sound.ToOgg());
+    step.Give(".ogg", sound.ToOgg(isVoice ? clip->Speaker() : ""));
 }
 
 // Adds a note if espeak-ng speaks a line because the comments of its recording don't match.

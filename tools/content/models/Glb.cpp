@@ -294,17 +294,25 @@ void Complete(Data& piece, const Glb& read, bool isOurs, Writer& out) {
         throw FormatException("a triangle has a missing vertex");
 }
 
-// Throws if a shape key has an effect: the game has none.
-void CheckShapeKeys(const Data& json) {
+// Throws if a shape key has an effect, or a clip has sparse accessors: the game has neither.
+void CheckShapesAndClips(const Glb& read) {
+    const Data& json = read.json;
     for (const char* list : {"meshes", "nodes"})
         for (const Data& changed : json[list].Items())
             for (const Data& weight : changed["weights"].Items())
                 if (weight.Number() != 0)
                     throw FormatException("a shape key changes " + changed["name"].Text() + ": apply it before the export");
     for (const Data& clip : json["animations"].Items())
-        for (const Data& channel : clip["channels"].Items())
-            if (channel["target"]["path"].Text() == "weights")
-                throw FormatException("the clip " + clip["name"].Text() + " moves a shape key: move bones instead");
+        for (const Data& channel : clip["channels"].Items()) {
+            const std::string& name = clip["name"].Text();
+            const Data& sampler = clip["samplers"][size_t(channel["sampler"].Integer(-1))];
+            for (const char* list : {"input", "output"})
+                if (json["accessors"][size_t(sampler[list].Integer(-1))].Has("sparse"))
+                    throw FormatException("the clip " + name + " has a sparse accessor: export it without sparse accessors");
+            if (channel["target"]["path"].Text() != "weights") continue;
+            for (float weight : read.Floats(sampler["output"].Integer(-1)))
+                if (weight != 0) throw FormatException("the clip " + name + " moves a shape key: move bones instead");
+        }
 }
 
 }  // namespace
@@ -329,7 +337,7 @@ std::string TidyGlb(const std::string& bytes, const std::function<bool(const std
         node.Set("name", name);
         TakeApart(node);
     }
-    CheckShapeKeys(json);
+    CheckShapesAndClips(read);
     for (Data& mesh : out.json.Set("meshes", json["meshes"]).Items())
         for (Data& piece : mesh.Set("primitives", mesh["primitives"]).Items())
             Complete(piece, read, isMaterial(json["materials"][size_t(piece["material"].Integer(-1))]["name"].Text()), out);

@@ -11,6 +11,7 @@
 #include "data/Json.h"
 #include "device/Engine.h"
 #include "motion/Animator.h"
+#include "sounds/BuildSound.h"
 #include "sounds/Recording.h"
 #include "source/Run.h"
 #include "ui/Widgets.h"
@@ -330,6 +331,7 @@ TEST_F(ContentTest, RefusesFilesThatTheGameCannotRead) {
                             fmt::format("<svg xmlns='http://www.w3.org/2000/svg' width='{}' height='9'/>", width));
     };
     const std::string noise = Sound("f32", 1).substr(0, 9999);
+    const std::string wave = R"(}]}],"animations":[{"name":"wave","samplers":[{"input":0,"output":1}],"channels":[{"sampler":0}]}],"x":[{"y":[{)";
     const std::string advice = "<ArrayOfCountryTextData>\n<CountryTextData><caseTypeText>\n<CaseTypeText>";
     const struct { const char* name; std::string bytes; const char* fault; } cases[] = {
         {"advice.xml", advice + "<caseType>Robb</caseType></CaseTypeText></caseTypeText></CountryTextData></ArrayOfCountryTextData>",
@@ -338,8 +340,10 @@ TEST_F(ContentTest, RefusesFilesThatTheGameCannotRead) {
         {"cut.mp3", half(Sound("mp3", 1, {"-C", "-4.2"})), "it is cut off"},
         {"cut.ogg", half(Sound("ogg", 1)), "it is damaged, or no OGG"},
         {"cut.png", half(picture("900")), "neither PNG nor JPEG"},
+        {"cut.wav", half(Sound("wav", 1)), "it is cut off"},
         {"empty.ogg", "", "it is damaged, or no OGG"},
         {"flowed.svg", "<svg><flowRoot><flowPara>Police</flowPara></flowRoot></svg>", "flowed text"},
+        {"foreign.svg", "<svg><foreignObject>Police</foreignObject></svg>", "flowed text"},
         {"index.glb", Pyramid(",\"indices\":2"), "missing vertex"},
         {"lines.glb", Pyramid(",\"mode\":1"), "export triangles"},
         {"linked.svg", "<svg><image width='9' href='photo.png'/></svg>", "links to photo.png"},
@@ -353,6 +357,7 @@ TEST_F(ContentTest, RefusesFilesThatTheGameCannotRead) {
         {"sparse.glb", Replace(Pyramid(), "},\n            ", ",\"sparse\":{}},\n"), "sparse accessor"},
         {"tree.obj", "v 0 0 0", "the game can't read it"},
         {"unclosed.xml", advice, "xml:3: "},
+        {"wave.glb", Replace(Pyramid(wave), "},\n            ", ",\"sparse\":{}},\n"), "the clip wave has a sparse accessor"},
         {"wide.png", picture("5000"), "larger than 4096 pixels"},
     };
     std::vector<testing::Matcher<std::string>> faults;
@@ -368,7 +373,7 @@ TEST_F(ContentTest, SetsTheLevelOfEachKindOfSound) {
         {"bundles/audio_master/police/bgm/song", "ogg", -34},
         {"bundles/audio_master/police/scenesound/gong", "mp3", -24, {"-C", "-4.2"}},
         {"bundles/audio_master/police/scenesound/ring", "wav", -24},
-        {"bundles/audio_master/police/voice/hello", "ogg", -20},
+        {"bundles/audio_master/police/voice/hello", "ogg", -20, {"--comment", "ARTIST=cub"}},
     };
     for (const auto& [place, type, level, how] : cases)    // the MP3 does not tell its length
         Put(fmt::format("{}.{}", place, type), Replace(Sound(type, 2, how), "Xing", "none"));
@@ -378,6 +383,7 @@ TEST_F(ContentTest, SetsTheLevelOfEachKindOfSound) {
         EXPECT_NEAR(sound.Level(), level, 1) << place;
         EXPECT_NEAR(sound.Seconds(), 1, 0.1) << place;
     }
+    EXPECT_EQ(CommentsOf(folder / "build/data/bundles/audio_master/police/voice/hello.ogg").speaker, "cub");
 }
 
 TEST_F(ContentTest, ReportsRecordingsThatDoNotFit) {
