@@ -34,7 +34,7 @@ template <std::derived_from<Asset> T> struct Codec<std::shared_ptr<T>> {
         to = nullptr;
         if (from.IsNull()) return;
         to = std::static_pointer_cast<T>(LoadAsset(InfoOf<T>(), from.Text()));
-        if (!to) detail::WrongKind(from, ("the path of a " + Name()).c_str());
+        if (!to) detail::WrongKind(from, ("the path of any " + Name()).c_str());
     }
     static Data Write(const std::shared_ptr<T>& from) { return from ? Data(from->name) : Data(); }
     static std::shared_ptr<Asset> ToAsset(const std::shared_ptr<T>& from) { return from; }

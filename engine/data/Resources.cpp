@@ -54,7 +54,7 @@ std::shared_ptr<Asset> Resources::Load(const TypeInfo& type, std::string_view pa
             if (!asset) continue;
             const Asset& kind = *asset;
             const TypeInfo* made = types.Find(typeid(kind));    // a table's file names its type
-            if (made && !made->Is(*type.id)) throw FormatException("it is a " + made->name + ", not a " + type.name);
+            if (made && !made->Is(*type.id)) throw FormatException("its type is " + made->name + ", not " + type.name);
             asset->name = part.empty() ? std::string(path.substr(path.rfind('/') + 1)) : part;
             loaded[key] = asset;
             return asset;

@@ -192,7 +192,7 @@ std::string FaultOfAsset(Step& step, const TypeInfo& type, const std::string& pa
     bool there = false;
     for (const Resources::TypeReader& reader : resources.Readers())
         if (reader.type->Is(*type.id) || type.Is(*reader.type->id)) there |= !step.Built(file + reader.extension).empty();
-    if (!there || !resources.Load(type, path)) return "is not the path of a " + type.name;
+    if (!there || !resources.Load(type, path)) return "is not the path of any " + type.name;
     if (!type.Is<Template>()) return "";
     std::string open = OpenNeed(ParseJson(ReadFile(step.Built(file + ".template.json"))));
     return open.empty() ? "" : "cannot be made by itself: it needs " + open;

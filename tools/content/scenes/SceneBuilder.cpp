@@ -388,11 +388,13 @@ Data SceneBuilder::Call(const Data& written, const ValueType* payload) {
     else {
         std::vector<Place> fitting = Fitting(*type);
         if (fitting.size() != 1)
-            throw FormatException(fmt::format("{} objects have a {}: say whose", fitting.size(), typeName));
+            throw FormatException(fmt::format("{} objects have the component {}: say whose", fitting.size(), typeName));
         target = fitting[0].Written();
     }
 
     Data::List arguments;
+    const size_t count = method->parameters.size();
+    const std::string takes = fmt::format("{}.{} takes {} value{}", typeName, methodName, count, count == 1 ? "" : "s");
     if (bracket < text.size()) {
         Data list;
         try {
@@ -400,19 +402,15 @@ Data SceneBuilder::Call(const Data& written, const ValueType* payload) {
         } catch (const SourceError&) {
             throw FormatException("\"" + text + "\": its values cannot be read");
         }
-        if (list.Size() != method->parameters.size())
-            throw FormatException(fmt::format("{}.{} takes {} values, not {}", typeName, methodName,
-                                              method->parameters.size(), list.Size()));
+        if (list.Size() != count) throw FormatException(fmt::format("{}, not {}", takes, list.Size()));
         inValues = true;
         for (size_t i = 0; i < list.Size(); i++) {
             list.Items()[i].line = written.line;
             arguments.push_back(Check(list[i], *method->parameters[i], typeName + "." + methodName));
         }
         inValues = false;
-    } else if (!method->parameters.empty() &&
-               (method->parameters.size() != 1 || !payload || *payload->id != *method->parameters[0]->id)) {
-        throw FormatException(fmt::format("{}.{} takes {} values: {}.{}(...)", typeName, methodName,
-                                          method->parameters.size(), typeName, methodName));
+    } else if (count && (count != 1 || !payload || *payload->id != *method->parameters[0]->id)) {
+        throw FormatException(fmt::format("{}: {}.{}(...)", takes, typeName, methodName));
     }
     Data call = Data::Map{{"target", target}, {"method", methodName}};
     if (!arguments.empty()) call.Set("arguments", arguments);
