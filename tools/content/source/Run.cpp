@@ -1,6 +1,7 @@
 #include "source/Run.h"
 
 #include <fcntl.h>
+#include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -29,20 +30,18 @@ std::string Run(const std::vector<std::string>& command, const std::string& inpu
     std::vector<char*> arguments;
     for (const std::string& argument : command) arguments.push_back(const_cast<char*>(argument.c_str()));
     arguments.push_back(nullptr);
-    pid_t child = fork();
-    if (child == 0) {
-        dup2(open(in.c_str(), O_RDONLY), 0);
-        dup2(open(out.c_str(), O_WRONLY | O_CREAT, 0600), 1);
-        dup2(open(error.c_str(), O_WRONLY | O_CREAT, 0600), 2);
-        execvp(arguments[0], arguments.data());
-        _exit(127);
-    }
+    posix_spawn_file_actions_t files;    // unlike fork(), posix_spawnp() doesn't copy this program's memory
+    posix_spawn_file_actions_init(&files);
+    posix_spawn_file_actions_addopen(&files, 0, in.c_str(), O_RDONLY, 0);
+    posix_spawn_file_actions_addopen(&files, 1, out.c_str(), O_WRONLY | O_CREAT, 0600);
+    posix_spawn_file_actions_addopen(&files, 2, error.c_str(), O_WRONLY | O_CREAT, 0600);
+    pid_t child;
+    bool started = posix_spawnp(&child, arguments[0], &files, nullptr, arguments.data(), environ) == 0;
+    posix_spawn_file_actions_destroy(&files);
+    if (!started) throw engine::Exception(command[0] + ": is not installed");
     int status = 0;
     waitpid(child, &status, 0);
-    if (status != 0) {
-        std::string said = WIFEXITED(status) && WEXITSTATUS(status) == 127 ? "is not installed" : engine::ReadFile(error);
-        throw engine::Exception(command[0] + ": " + said);
-    }
+    if (status != 0) throw engine::Exception(command[0] + ": " + engine::ReadFile(error));
     return engine::ReadFile(out);
 }
 
