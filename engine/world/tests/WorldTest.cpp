@@ -281,13 +281,14 @@ TEST_F(WorldTest, DelaysFireInOrderOfDueTime) {
     delays.After(owner.Get(), GameSeconds(0.1), [] { told.push_back("0.1"); });
     delays.After(gone.Get(), GameSeconds(0.1), [] { told.push_back("of the dead"); });
     CallId cancelled = delays.After(owner.Get(), GameSeconds(0.25), [] { told.push_back("cancelled"); });
-    delays.After(owner.Get(), GameSeconds(0), [=] { told.push_back("0"), delays.Cancel(cancelled); });
+    delays.After(owner.Get(), GameSeconds(0.05), [=] { told.push_back("0.05"), delays.Cancel(cancelled); });
+    delays.After(owner.Get(), GameSeconds(0), [] { told.push_back("0"); });
     delays.Every(owner.Get(), GameSeconds(0.15), GameSeconds(0.15), [] { told.push_back("every 0.15"); });
     gone->Destroy();
     world.Frame(0);
     EXPECT_THAT(told, ElementsAre("0"));
     world.Frame(0.31f);
-    EXPECT_THAT(told, ElementsAre("0", "0.1", "every 0.15", "0.2", "every 0.15"));
+    EXPECT_THAT(told, ElementsAre("0", "0.05", "0.1", "every 0.15", "0.2", "every 0.15"));
 }
 
 TEST_F(WorldTest, TweensReachTheirEnd) {

@@ -164,6 +164,7 @@ protected:
     BundlesTest() {
         phone.SetFolder(folder + "/phone");
         Pack("b_1", {{"assets/a.txt", "from b"}, {"assets/b.txt", "only b"}});
+        Pack("needy_1", {{"assets/f.txt", "needs z"}});
         Pack("common_7", {{"assets/c.txt", "shared"}});
         FileHelper::WriteBytesToFile(Common::INITIAL_PATH() + "/../../secret_1",
                                      BundleArchive::Pack({{"assets/e.txt", "secret"}}));
@@ -172,6 +173,7 @@ protected:
             "z": {"AssetBundleName": "z", "Assets": ["assets/a.txt"], "VersionCode": 1, "IsNative": true},
             "b": {"AssetBundleName": "b", "Assets": ["assets/a.txt", "assets/b.txt"], "Dependencies": ["common"], "VersionCode": 1, "IsNative": true},
             "common": {"AssetBundleName": "common", "Assets": ["assets/c.txt"], "VersionCode": 7, "IsNative": true, "IsPermanent": true},
+            "needy": {"AssetBundleName": "needy", "Assets": ["assets/f.txt"], "Dependencies": ["z"], "VersionCode": 1, "IsNative": true},
             "lost": {"AssetBundleName": "lost", "Assets": ["assets/d.txt"], "Dependencies": ["z"], "VersionCode": 1},
             "../../secret": {"AssetBundleName": "../../secret", "Assets": ["assets/e.txt"], "VersionCode": 1, "IsNative": true},
             "scenes/park": {"AssetBundleName": "scenes/park", "Scenes": ["Assets/park.json"], "VersionCode": 1, "IsNative": true}},
@@ -234,7 +236,7 @@ TEST_F(BundlesTest, LoadsFromTheFirstBundleThatOpens) {
     AssetBundleManager& manager = Launch();
     EXPECT_THAT(manager.FindAllAssetBundleNameByAsset("assets/a.txt"), testing::ElementsAre("z", "b"));
     EXPECT_EQ(Text(ResourcesManager::Load<TextFile>("Assets/A.txt")), "from b");
-    EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/d.txt")), "");    // its dependency does not open
+    EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/f.txt")), "");    // its dependency does not open
     EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/e.txt")), "");    // a name that leads out of the folder
     auto request = manager.LoadAssetAsync(InfoOf<TextFile>(), "assets/b.txt");
     FinishWorkers();

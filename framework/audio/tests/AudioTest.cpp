@@ -75,6 +75,10 @@ TEST_F(AudioTest, PauseDuringTheDelayKeepsDelayAndFade) {
     a->OnComplete(&owner, [&] { completed++; });
     Run(0.2f);
     voice.Pause();
+    AudioRecord late = voice.Play("b", AudioPlayMode::Multiple);
+    Run(0.1f);
+    EXPECT_FALSE(late->IsPlaying()) << "it was started during the pause";
+    late->Stop();
     Run(2);
     EXPECT_EQ(completed, 0);
     EXPECT_FALSE(a->Disposed());

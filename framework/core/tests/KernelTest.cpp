@@ -57,6 +57,16 @@ TEST_F(KernelTest, CallbackThatStopsItsTimerEndsALongFrame) {
     }
 }
 
+// The newest timer fires first.
+TEST_F(KernelTest, TimerRemovedInTheSameFrameDoesNotFire) {
+    int fired = 0;
+    auto older = TimerSystem::FrameLoop([&] { fired++; });
+    auto newer = TimerSystem::FrameLoop([&] { TimerSystem::RemoveTimer(older); });
+    world.Frame(0.1f);
+    EXPECT_EQ(fired, 0);
+    TimerSystem::RemoveTimer(newer);
+}
+
 TEST_F(KernelTest, RemovedTimerStillWorksWhenUpdatedByHand) {
     SimpleTimer timeout;
     timeout.onTrigger.Add(&timeout, [&](int) { timeout.Stop(); });

@@ -23,10 +23,12 @@ namespace english { struct Name { static void Describe(Type<Name>&) {} }; }
 
 // A module that belongs to an app.
 struct Greeter {
+    std::string Mood() { return "glad"; }
     static std::string Greet(const std::string& name) { return "Hello, " + name; }
     static void Describe(Type<Greeter>& type) {
         type.FullName("House.Greeter");
         type.Method<&Greeter::Greet>("Greet");
+        type.Method<&Greeter::Mood>("Mood");
         type.Method("Greet", [](Any) { return std::string("Hello, whoever you are"); });
         type.Method("Greet", [](TypeArgument kind, Any) { return "Hello, " + kind.value->name; });
         type.Method("Nothing", [](std::string) { return Any(); });
@@ -69,6 +71,7 @@ TEST_F(FacadeTest, CallsTheFirstFunctionThatTakesTheArguments) {
     EXPECT_EQ(Call("Nothing", {3}).Text(), "default") << "no text";
     EXPECT_EQ(Call("Greet").Text(), "default");
     EXPECT_EQ(Call("Fail").Text(), "default");
+    EXPECT_EQ(Call("Mood").Text(), "default") << "needs an object";
     EXPECT_EQ(Call("NameOf", {TimerSystem::Ins()}).Text(), "[TimerSystem]") << "a derived class will do";
     auto poem = std::make_shared<TextFile>();
     poem->name = "poem";

@@ -76,7 +76,10 @@ TEST_F(WindowTest, OpeningWhileItClosesKeepsItOpen) {
     window->Open();
     window->Close();
     window->Open();
+    int closed = 0;
+    window->OnCloseComplete.Add(window.Get(), [&](auto&&...) { closed++; });
     for (const auto& end : std::vector(window->playing)) end();
+    EXPECT_EQ(closed, 0);
     EXPECT_TRUE(window->object->IsActive());
     window->Close();
     window->playing.back()();

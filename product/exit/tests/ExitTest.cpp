@@ -76,6 +76,12 @@ protected:
         Ref<PaviloEscapeWindow> window = MakeWindow();
         PressBackKey();
         bool recommends = window->titleLabel->text == "塔维猜你喜欢";
+        if (recommends) {
+            plugin.calls.clear();
+            Ref<AntiSpamClicker> button = window->confirmBtn->Get<AntiSpamClicker>();
+            button->Click.Raise(button);
+            EXPECT_THAT(plugin.calls, testing::Contains(testing::HasSubstr("host")));
+        }
         End(window->object);
         End(escape->object);
         return recommends;
