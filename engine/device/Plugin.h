@@ -19,7 +19,7 @@ struct NativeException : Exception { using Exception::Exception; };
 // doesn't match a float. A null argument matches any text, list or listener.
 class NativeClass {
 public:
-    bool IsMissing() const { return !type; }    // the phone has no such class
+    bool IsMissing() const { return !type; }    // true: Plugin::Find found no class of this name
 
     template <class Result = void, class... Arguments>
     Result Call(std::string_view method, Arguments... arguments) const {

@@ -17,7 +17,7 @@ public:
         std::string target;              // the object's name
         Channel channel = Channel::Position;
         std::vector<float> times;        // seconds, ascending
-        std::vector<Vec4> values;        // one per time; rotation: quaternion x y z w; shown: x is 1 or 0
+        std::vector<Vec4> values;        // one per time. Rotation: a quaternion (x y z w). Shown: x is 1 or 0
         bool relative = false;           // true: the values are relative to the object's rest pose
         bool smooth = false;             // true: a curve through the values; false: straight lines
 

@@ -69,7 +69,7 @@ public:
     static void Describe(Type<AudioManifestLoaderInternal>& type);
 };
 
-// Holds the groups of all loaded legacy manifests. The constructor loads the default manifest.
+// Holds the bundle groups (AudioABConfigData) of all loaded legacy manifests. The constructor loads the default manifest.
 class AudioManifestManagerOld {
 public:
     AudioManifestManagerOld();

@@ -50,7 +50,7 @@ private:
     bool bombActivated = false;          // touches are ignored until the bomb has exploded
     static constexpr int None = -1;
 
-    inline static bool isTishi = false;  // true after the tutorial: a child who does nothing gets hints
+    inline static bool isTishi = false;  // true after the tutorial (not saved): a child who does nothing gets hints
     inline static int successCount = 0;
 };
 

@@ -4,6 +4,7 @@
 
 namespace police {
 
+// Writes to the game's log, not only in debug builds.
 struct DebugBuild {
     template <class T> static void Log(const T& log) { ULog::Info(log); }
     template <class T> static void LogError(const T& log) { ULog::Error(log); }

@@ -12,7 +12,8 @@ namespace police {
 // child. In the subway case, he gives the stolen things back to their owner. Then the panel ControlWarn ends the case.
 class TavikcontrolPrison : public Singleton<TavikcontrolPrison> {
 public:
-    Ref<Object> endPoint, endPoint2, endPoint3;    // he walks to endPoint, then to endPoint2 (subway case: endPoint3)
+    // He walks to endPoint, and from there to endPoint2, or in the subway case to endPoint3.
+    Ref<Object> endPoint, endPoint2, endPoint3;
     Ref<Object> door;                              // the door of the cell
     CaseType caseType = CaseType::Rob;             // the current case: bank robbery or subway
     Ref<Animator> tutu, luoBo;                     // tutu is the owner, luoBo the stolen things

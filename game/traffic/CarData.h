@@ -15,7 +15,7 @@ enum class CarType { Truck, Bus, Travel, MiniCar, None };
 struct CarDataTraffic {
     CarDirection carDirection = CarDirection::left;
     CarColor carColor = CarColor::None;
-    float carSpeed = 1;   // factor for the normal speed
+    float carSpeed = 1;   // factor for the normal speed; RandomOfCar sets it to 1
     CarType carType = CarType::None;
     int roadIndex = 0;    // index of the road on which the car comes
     static void Describe(Type<CarDataTraffic>& type);

@@ -41,8 +41,8 @@ private:
 // During that time his other figure, which stands in the room, is hidden. He is glad when the lost thing is found.
 class GlimpseWood : public Component {
 public:
-    float size = .42f;         // his height, in fractions of the screen's height
-    // Position of his feet, in fractions of the screen's height: x to the right of the left edge, y below the lower edge.
+    float size = .42f;         // the officer's height, in fractions of the screen's height
+    // The officer's feet, in fractions of the screen's height: x to the right of the left edge, y below the lower edge.
     Vec2 inset{.25f, .2f};
     Ref<Object> inRoom;        // the figure that stands in the room
 

@@ -48,7 +48,8 @@ public:
 
     void Init();                        // shows the arrows, and lets the child tap furniture
     void Hide();
-    void ReturnMain(bool isNeedCallBack);    // flies back to the last view of the room; true: furniture accepts taps again
+    // Flies the camera back to the last view of the room. isNeedCallBack: true lets the child tap furniture again.
+    void ReturnMain(bool isNeedCallBack);
 
     void OnFirstFrame() override;
     static void Describe(Type<LeftRightButtonWood>& type);

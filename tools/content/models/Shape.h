@@ -31,7 +31,7 @@ struct Shape {
     void Add(const Shape& other);
     void Place(const Mat4& matrix);    // moves, turns and scales the shape; a matrix may also mirror it
     void Bend(const std::function<Vec3(Vec3)>& warp);            // moves each vertex from p to warp(p), and adapts the normals
-    // Colours each triangle whose centre is inside a stripe. The edge of a stripe follows the triangles, so it is straight only
+    // Colours each triangle whose centre is inside a stripe. Triangles are not cut, so the edge of a stripe is jagged, except
     // along a row of vertices.
     void Paint(const std::vector<Band>& bands);
 };
