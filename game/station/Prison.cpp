@@ -160,4 +160,17 @@ void ShadowFollowRoot::OnLateFrame() {
     if (at.y != oldY) object->SetPosition({at.x, oldY, at.z});
 }
 
+// --- The suitcase ---
+
+void SuitcasePrison::OnCreated() {
+    if (CluesDataManage::cluesList.empty()) CluesDataManage::SetClues();
+    float x = -0.118f;
+    for (int clue : CluesDataManage::cluesList) {
+        Ref<Object> toy = object->Child(SecurityCheckMemory::GetCluesName(LevelType::Hard, clue));    // that level has them all
+        toy->SetActive(true);
+        toy->SetLocalPosition(toy->LocalPosition() + Vec3(x, 0, 0));
+        x += 0.118f;
+    }
+}
+
 }  // namespace police

@@ -62,6 +62,13 @@ public:
     void OnLateFrame() override;
 };
 
+// The monkey's open suitcase: shows the three toys that were stolen, side by side.
+class SuitcasePrison : public Component {
+public:
+    void OnCreated() override;
+    static void Describe(Type<SuitcasePrison>&) {}
+};
+
 // Replaces the model's own texture with `texture`.
 class ChangeImagePrison : public Component {
 public:

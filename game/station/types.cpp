@@ -54,6 +54,7 @@ void station(engine::TypeList& types) {
     types.Add<ShadowFollowRoot>();
     types.Add<ShakeCloths>();
     types.Add<StartSceneStart>();
+    types.Add<SuitcasePrison>();
     types.Add<TavikControlCloths>();
     types.Add<TavikControlPhone>();
     types.Add<TavikcontrolPrison>();
