@@ -1,5 +1,6 @@
 #include "station/Prison.h"
 
+#include "figures/Lively.h"
 #include "memory/CaseMemory.h"
 #include "memory/StaticManager.h"
 #include "parts/SceneLoader.h"
@@ -22,8 +23,9 @@ void TavikcontrolPrison::Describe(Type<TavikcontrolPrison>& type) {
     type.Field("caseType", &TavikcontrolPrison::caseType);
     type.Needs("tutu", &TavikcontrolPrison::tutu);
     type.Needs("luoBo", &TavikcontrolPrison::luoBo);
+    type.Needs("duckling", &TavikcontrolPrison::duckling);
+    type.Needs("money", &TavikcontrolPrison::money);
     type.Needs("tutuPoint", &TavikcontrolPrison::tutuPoint);
-    type.Needs("cellView", &TavikcontrolPrison::cellView);
     type.Needs("thanksView", &TavikcontrolPrison::thanksView);
 }
 
@@ -33,12 +35,13 @@ void TavikcontrolPrison::OnCreated() {
     CaseType now = DataManage::Instance().NowCaseType;
     if (now != CaseType::None) caseType = now;
     Dressed::DressCaseCloths(object, caseType);
-    if (caseType == CaseType::Station) {
+    const bool subway = caseType == CaseType::Station;
+    if (subway) {
         endPoint2->SetPosition(endPoint3->Position());
         endPoint2->SetRotation(endPoint3->Rotation());
-    } else {
-        tutu->object->SetActive(false);
     }
+    owner = subway ? tutu : duckling;
+    (subway ? duckling : tutu)->object->SetActive(false);
 }
 
 void TavikcontrolPrison::OnFirstFrame() {
@@ -52,58 +55,63 @@ void TavikcontrolPrison::OnFirstFrame() {
 void TavikcontrolPrison::OnFrame() {
     if (!agent->Enabled() || !agent->Arrived()) return;
     if (!std::exchange(isMove2Point2, true)) {
-        MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1);
+        MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1).With(Ease::Linear);    // as fast as he walks
+        anima->CrossFade("关门", 0.15f);
         agent->Go(endPoint2->Position());
         FetchOwner();
         Sounds().PlaySceneSound("CJ07_01牢门关上");
         return;
     }
     agent->SetEnabled(false);
+    anima->CrossFade("走路", 0.3f);
+    Ref<Object> camera = Camera::Main()->object;
+    MoveTo(camera, thanksView->Position(), 1.6f);
+    RotateTo(camera, thanksView->Rotation(), 1.6f);
     Quat facing = FromTo(object->Forward(), endPoint2->Forward()) * object->Rotation();
     RotateTo(object, facing, 1).OnComplete(this, [this] { Conplete(); });
 }
 
 void TavikcontrolPrison::FetchOwner() {
-    if (caseType != CaseType::Station) return;
-    MoveTo(tutu->object, tutuPoint->Position(), 1.4f).With(Ease::Linear).OnComplete(this, [this] {
-        tutu->SetTrigger("arrived");
-        RotateTo(tutu->object, tutuPoint->Rotation(), 0.3f);
+    object->GetBelow<Lively>()->partner = owner->object->GetBelow<Lively>();
+    MoveTo(owner->object, tutuPoint->Position(), 1.4f).With(Ease::Linear).OnComplete(this, [this] {
+        owner->SetTrigger("arrived");
+        RotateTo(owner->object, tutuPoint->Rotation(), 0.3f);
     });
 }
 
 void TavikcontrolPrison::Conplete() {
-    if (caseType == CaseType::Station) {
+    const bool subway = caseType == CaseType::Station;
+    owner->SetTrigger("giveBack");
+    (subway ? luoBo : money)->object->SetActive(true);
+    if (subway) {
         anima->SetTrigger("giveBack");
-        tutu->SetTrigger("giveBack");
-        luoBo->object->SetActive(true);
-        Start(GiveBack());
+        Start(Talk());
         Sounds().PlaySceneSound("10035塔维归还物品", 1.2f);    // when the owner takes it
-        LookFrom(thanksView);
         After(RealSeconds(7.6), [this] { Show(); });
         return;
     }
     Sounds().PlaySceneSound("07001塔维牢门边待机");
     anima->SetTrigger("idle");
     Sounds().PlaySceneSound("01001塔维敬礼", 4.1f);
-    LookFrom(cellView);
+    After(GameSeconds(3.8), [this] { PoseForPhoto(); });
     After(RealSeconds(5), [this] { Show(); });
 }
 
-void TavikcontrolPrison::LookFrom(Ref<Object> view) {
-    Ref<Object> camera = Camera::Main()->object;
-    MoveTo(camera, view->Position(), 1.6f);
-    RotateTo(camera, view->Rotation(), 1.6f);
-}
-
-Routine TavikcontrolPrison::GiveBack() {
+Routine TavikcontrolPrison::Talk() {
     for (const char* line : {"04010", "04011", "04012"}) {
         Sounds().PlayVoice(line);
         co_await GameSeconds(Sounds().GetClipLength(line));
     }
-    for (const auto& photographed : {anima, tutu}) {
+    PoseForPhoto();
+}
+
+void TavikcontrolPrison::PoseForPhoto() {
+    for (const auto& photographed : {anima, owner}) {
         Face(photographed->object, thanksView->Position(), 0.4f);
-        photographed->CrossFade("欢呼", 0.2f);
+        photographed->object->GetBelow<Lively>()->partner = nullptr;    // both look at the child
     }
+    anima->CrossFade("敬礼", 0.2f);
+    owner->CrossFade("欢呼", 0.2f);
 }
 
 void TavikcontrolPrison::Show() {

@@ -8,17 +8,18 @@
 
 namespace police {
 
-// Officer Tavik in the prison, after the bank robbery and the subway case. He brings the thief to the cell and turns to the
-// child. In the subway case, he gives the stolen things back to their owner. Then the panel ControlWarn ends the case.
+// Officer Tavik in the prison, after the bank robbery and the subway case. He brings the thief to the cell, pushes the door shut
+// and gives the stolen things back to their owner. Then the panel ControlWarn ends the case.
 class TavikcontrolPrison : public Singleton<TavikcontrolPrison> {
 public:
     // He walks to endPoint, and from there to endPoint2, or in the subway case to endPoint3.
     Ref<Object> endPoint, endPoint2, endPoint3;
     Ref<Object> door;                              // the door of the cell
     CaseType caseType = CaseType::Rob;             // the current case: bank robbery or subway
-    Ref<Animator> tutu, luoBo;                     // tutu is the owner, luoBo the stolen things
+    Ref<Animator> tutu, luoBo;                     // tutu is the owner in the subway case, luoBo his things
+    Ref<Animator> duckling, money;                 // the same after the robbery
     Ref<Object> tutuPoint;                         // where the owner stands when he gets the stolen things back
-    Ref<Object> cellView, thanksView;              // the camera's last place: cellView, or thanksView in the subway case
+    Ref<Object> thanksView;                        // the camera's last place
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -28,10 +29,10 @@ public:
 private:
     void FetchOwner();
     void Conplete();
-    Routine GiveBack();
-    void LookFrom(Ref<Object> view);
+    Routine Talk();
+    void PoseForPhoto();
     void Show();
-    Ref<Animator> anima;
+    Ref<Animator> anima, owner;
     Ref<NavAgent> agent;
     bool isMove2Point2 = false;
 };
