@@ -147,7 +147,11 @@ void TavikWarn::OnFirstFrame() {
 }
 
 void TavikWarn::IShow(std::function<void()> complete) {
-    animaTavik->object->SetActive(true);
+    Ref<Object> officer = animaTavik->object;
+    officer->SetActive(true);
+    const Vec3 place = officer->LocalPosition();
+    officer->SetLocalPosition(place - Vec3(0, 2, 0));    // he rises into the picture
+    MoveLocalTo(officer, place, 0.6f).With(Ease::BackOut);
     medal->object->SetActive(true);
     whenDone = std::move(complete);
     Sounds().PlayVoice("05001");
