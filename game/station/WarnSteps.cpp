@@ -123,6 +123,7 @@ void TavikWarn::Describe(Type<TavikWarn>& type) {
     type.Field("animaTavik", &TavikWarn::animaTavik);
     type.Field("medal", &TavikWarn::medal);
     type.Field("medalObj", &TavikWarn::medalObj);
+    type.Needs("pictures", &TavikWarn::pictures);
     type.Field("textureOfMedal", &TavikWarn::textureOfMedal);
     type.Method<&TavikWarn::MedalEnd>("MedalEnd");
 }
@@ -172,7 +173,10 @@ void TavikWarn::OnStateEnter(Animator&, const StateInfo& state) {
     static const std::map<CaseType, const char*> advice = {
         {CaseType::Steal, "05007"}, {CaseType::Rob, "05003"}, {CaseType::Losthings, "05004"}, {CaseType::LostWay, "05005"},
         {CaseType::Traffic, "05006"}, {CaseType::LostPet, "05008"}, {CaseType::Station, "05002"}, {CaseType::None, "05002"}};
-    sound = Sounds().PlayVoice(advice.at(ControlWarn::Instance()->caseType));
+    const CaseType caseType = ControlWarn::Instance()->caseType;
+    pictures->object->SetActive(true);
+    for (Ref<Animator> shown : {animaTavik, pictures}) shown->SetInt("case", int(caseType));
+    sound = Sounds().PlayVoice(advice.at(caseType));
     complete();
     After(RealSeconds(sound->Length()), [this] { animaTavik->SetTrigger("idle"); });
 }

@@ -44,6 +44,7 @@ class TavikWarn : public Component, public IShowDialogSteps {
 public:
     Ref<Animator> animaTavik, medal;    // medal is the medal that flies to the officer
     Ref<Object> medalObj;               // the medal on the officer; hidden until the flying medal has reached him
+    Ref<Animator> pictures;             // of what he advises; hidden until he speaks
     std::vector<std::shared_ptr<Texture>> textureOfMedal;    // in the order of MedalType
     std::shared_ptr<quillo::AudioData> sound;                // the spoken advice
     void IShow(std::function<void()> complete) override;
