@@ -57,6 +57,13 @@ void StoryMap::LookAtChild(Ref<Camera> view, float time) {
     officer->partner = nullptr;
 }
 
+void StoryMap::Pass(Ref<Object> thing, Ref<Object> to, float time) {
+    thing->SetParent(to.Get());
+    MoveLocalTo(thing, Vec3(0), time);
+    TurnLocalTo(thing, Vec3(0), time);
+    ScaleTo(thing, Vec3(1), time);
+}
+
 void StoryMap::Reward(MedalType medal) {
     DebugBuild::Log("加载叮嘱");
     ControlWarn::Show(medal);
@@ -119,16 +126,10 @@ Routine LosthingsAnimaMap::PlayAnima() {
 }
 
 Routine LosthingsAnimaMap::PutOn(Ref<Object> things) {
-    auto pass = [things](Ref<Object> to, float time) {
-        things->SetParent(to.Get());
-        MoveLocalTo(things, Vec3(0), time);
-        TurnLocalTo(things, Vec3(0), time);
-        ScaleTo(things, Vec3(1), time);
-    };
     co_await StateEntered(heMa, "拿住");
-    pass(taken, 0.2f);
+    Pass(things, taken, 0.2f);
     co_await StateLeft(heMa, "拿住");
-    pass(worn.at(size_t(lostThingType)), 0.4f);
+    Pass(things, worn.at(size_t(lostThingType)), 0.4f);
 }
 
 Routine LosthingsAnimaMap::RunToWoodHouse() {
@@ -186,6 +187,8 @@ void LosePetOver::Describe(Type<LosePetOver>& type) {
     type.Needs("m_gg", &LosePetOver::m_gg);
     type.Needs("m_cjl", &LosePetOver::m_cjl);
     type.Needs("m_takePhoto", &LosePetOver::m_takePhoto);
+    type.Needs("lead", &LosePetOver::lead);
+    type.Needs("taken", &LosePetOver::taken);
 }
 
 Routine LosePetOver::PlayAnima() {
@@ -197,6 +200,7 @@ Routine LosePetOver::PlayAnima() {
     m_cjl->CrossFade("待机", 0.2f);
     m_gg->CrossFade("待机", 0.2f);
     tavik->CrossFade("说话", 0.2f);
+    After(GameSeconds(0.6), [this] { Pass(lead, taken, 0.15f); });
     co_await Say("08014");
     tavik->CrossFade("走路", 0.2f);
     LookAtChild(m_takePhoto, 1);

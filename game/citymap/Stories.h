@@ -30,6 +30,7 @@ protected:
     Routine Say(std::string voice);
     void LookFrom(Ref<Camera> view, float time = 0.1f);
     void LookAtChild(Ref<Camera> view, float time);    // for the photo: turns the officer to `view`; his partner looks there, too
+    static void Pass(Ref<Object> thing, Ref<Object> to, float time);    // moves the thing into a hand, for example
     void Reward(MedalType medal);                // shows the panel that ends the case, with this medal
     MedalType OneBetter() const;                 // one better than the child's medal in this case; at most gold
 
@@ -80,6 +81,8 @@ public:
     LosePetOver() : StoryMap(CaseType::LostPet) {}
     Ref<Animator> m_gg, m_cjl;                   // m_gg: the puppy; m_cjl: the rabbit
     Ref<Camera> m_takePhoto;                     // the view of the story
+    Ref<Object> lead;                            // the end of the puppy's lead, at first in the officer's hand
+    Ref<Object> taken;                           // the rabbit's hand, which takes it
     static void Describe(Type<LosePetOver>& type);
 
 private:

@@ -1,5 +1,6 @@
 #include "figures/DynamicMeshCollider.h"
 #include "figures/Gait.h"
+#include "figures/Lead.h"
 #include "figures/Lively.h"
 #include "figures/NimsaCloth.h"
 #include "figures/Shadows.h"
@@ -16,6 +17,7 @@ void figures(engine::TypeList& types) {
     types.Add<NimsaCloth>();
     types.Add<Lively>();
     types.Add<Gait>();
+    types.Add<Lead>();
 }
 
 }  // namespace rooms
