@@ -67,22 +67,43 @@ void CameraWood::MoveTo(Ref<Camera> source, Ref<Camera> target, float time, std:
 void GlimpseWood::Describe(Type<GlimpseWood>& type) {
     type.Field("size", &GlimpseWood::size);
     type.Field("inset", &GlimpseWood::inset);
-    type.Needs("inRoom", &GlimpseWood::inRoom);
 }
 
-void GlimpseWood::OnFirstFrame() { standing = inRoom->LocalScale().x; }
+void GlimpseWood::OnFirstFrame() {
+    place = object->Position();
+    heading = object->Rotation();
+    scale = object->LocalScale().x;
+    for (Ref<MeshRenderer> part : object->GetAllBelow<MeshRenderer>())
+        if (part->castsShadow) shadowed.push_back(part);
+}
 
 void GlimpseWood::OnLateFrame() {
-    constexpr float Room = 34, Near = 40;    // fields of view in degrees: of the room, of a piece
-    constexpr float Distance = .35f;         // metres: in front of the furniture, and of the dark layer behind the found thing
-    Ref<Camera> camera = Camera::Main();
-    float height = 2 * Distance * std::tan(Radians(camera->fieldOfView) / 2);
-    float own = height * std::min(1.0f, camera->Aspect() * 9 / 16);    // a narrow picture has less room at its side
-    float hidden = 1 - glm::smoothstep(Room, Near, camera->fieldOfView);
-    object->SetLocalScale(Vec3(own * size));
-    object->SetLocalPosition({inset.x * own - height * camera->Aspect() / 2, -height / 2 - (inset.y + hidden * size) * own, Distance});
-    inRoom->SetLocalScale(Vec3(standing * hidden));
+    constexpr float Piece = 40;          // field of view at a piece of furniture, degrees
+    constexpr float Distance = .35f;     // metres: in front of the furniture, and of the dark layer behind the found thing
     Get<Animator>()->SetBool("found", InteractWood::Instance()->isGameOver);
+    Ref<CameraWood> views = CameraWood::Instance();
+    Ref<Camera> camera = Camera::Main();
+    const float near = glm::smoothstep(views->GetCamera("mainCamera")->fieldOfView, Piece, camera->fieldOfView);
+    for (Ref<MeshRenderer> part : shadowed) part->castsShadow = near == 0;
+    if (near == 0 || near == 1) inView = views->cameraState == CameraStateWood::main;
+    if (near == 0) return object->SetLocalPlace(place, heading, Vec3(scale));
+
+    // Where he appears, and how large, in a picture one metre in front of the camera.
+    const float height = 2 * std::tan(Radians(camera->fieldOfView) / 2);
+    const float own = height * std::min(1.0f, camera->Aspect() * 9 / 16);    // a narrow picture has less room at its side
+    const Vec2 corner{inset.x * own - height * camera->Aspect() / 2, -height / 2 - inset.y * own};
+    Vec2 from = corner - Vec2(0, size * own);
+    float large = size * own, away = Distance;
+    if (inView) {
+        const Vec3 seen(camera->View() * Vec4(place, 1));
+        away = std::max(seen.z, 1.0f);
+        from = Vec2(seen) / away;
+        large = scale / away;
+    }
+    const float distance = away * std::pow(Distance / away, near);
+    const Quat turned = camera->object->Rotation() * FromEuler({0, 146, 0});
+    object->SetLocalPlace(camera->object->ToWorld(distance * Vec3(glm::mix(from, corner, near), 1)), Slerp(heading, turned, near),
+                          Vec3(distance * Lerp(large, size * own, near)));
 }
 
 }  // namespace police

@@ -2,6 +2,7 @@
 
 #include "parts/Singleton.h"
 #include "view/Camera.h"
+#include "view/Renderers.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -37,21 +38,25 @@ private:
     Routine LookAround();
 };
 
-// Officer Tavik in the lower left corner of the screen. He is visible only while the camera is close to a piece of furniture.
-// During that time his other figure, which stands in the room, is hidden. He is glad when the lost thing is found.
+// Officer Tavik searches the room. When the camera flies to a piece of furniture, he comes along, into the lower left corner of
+// the screen. He is glad when the lost thing is found.
 class GlimpseWood : public Component {
 public:
-    float size = .42f;         // the officer's height, in fractions of the screen's height
-    // The officer's feet, in fractions of the screen's height: x to the right of the left edge, y below the lower edge.
-    Vec2 inset{.25f, .2f};
-    Ref<Object> inRoom;        // the figure that stands in the room
+    // In the corner: his scale, in fractions of the screen's height, and the place of his feet, in the same unit: x to the right of
+    // the left edge, y below the lower edge.
+    float size = .38f;
+    Vec2 inset{.24f, .21f};
 
     void OnFirstFrame() override;
     void OnLateFrame() override;
     static void Describe(Type<GlimpseWood>& type);
 
 private:
-    float standing = 1;        // scale of `inRoom` when it is visible
+    Vec3 place{0};             // where he stands in the room
+    Quat heading{1, 0, 0, 0};
+    float scale = 1;
+    bool inView = true;        // false: the camera flies from or to a side of the room where he can't be seen
+    std::vector<Ref<MeshRenderer>> shadowed;    // all of him that casts a shadow in the room
 };
 
 }  // namespace police
