@@ -39,6 +39,7 @@ void MonitorScreenControllerV2::Describe(Type<MonitorScreenControllerV2>& type) 
     type.Field("walkers", &MonitorScreenControllerV2::walkers);
     type.Field("paths", &MonitorScreenControllerV2::paths);
     type.Needs("startScreenEffect", &MonitorScreenControllerV2::startScreenEffect);
+    type.Field("watchers", &MonitorScreenControllerV2::watchers);
     type.Method<&MonitorScreenControllerV2::SetMonitorScreen0>("SetMonitorScreen0");
     type.Method<&MonitorScreenControllerV2::SetMonitorScreen1>("SetMonitorScreen1");
     type.Method<&MonitorScreenControllerV2::SetMonitorScreen2>("SetMonitorScreen2");
@@ -81,11 +82,16 @@ void MonitorScreenControllerV2::HideAllCharacters() {
     }
 }
 
+void MonitorScreenControllerV2::TellWatchers(bool found) {
+    for (Ref<Animator> watcher : watchers) watcher->SetBool("found", found);
+}
+
 void MonitorScreenControllerV2::SwitchScreenAnimation(int index, bool clearSound) {
     startScreenEffect->Play();
     DebugBuild::Log(fmt::format("SwitchScreenAnimationCoroutine is called: {}, {}", index, clearSound ? "True" : "False"));
     HideAllCharacters();
     ResetAllPaths();
+    TellWatchers(false);
     if (clearSound) Sounds().ClearSound();
     StopRoutines();
     if (index < 0 || index >= int(screenAnimationIndexList.size()))
@@ -154,6 +160,7 @@ Routine MonitorScreenControllerV2::FindDog() {
     dog->StartRunning();
     co_await GameSeconds(1);
     AudioRecord voice = Sounds().PlayVoice("09007");
+    TellWatchers(true);
     co_await Until([path] { return !path->IsRunning(); });
     dog->StopRunning();
     co_await WaitForAudioComplete(voice);
