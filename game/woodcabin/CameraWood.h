@@ -44,8 +44,8 @@ class GlimpseWood : public Component {
 public:
     // In the corner: his scale, in fractions of the screen's height, and the place of his feet, in the same unit: x to the right of
     // the left edge, y below the lower edge.
-    float size = .38f;
-    Vec2 inset{.24f, .21f};
+    float size = .34f;
+    Vec2 inset{.22f, .15f};
 
     void OnFirstFrame() override;
     void OnLateFrame() override;
