@@ -40,7 +40,7 @@ public:
 class MonitorCameraController : public Singleton<MonitorCameraController> {
 public:
     Ref<Camera> mCamera;
-    void ZoomOutCamera();    // shows the whole desk with both officers, on narrow screens too
+    void ZoomOutCamera();    // shows the whole desk with those behind it, on narrow screens too
     void ZoomInCamera();
     void ZoomToDog() { Show({0.13f, 3.66f, -0.085f}, 0.28f); }
     void OnCreated() override;

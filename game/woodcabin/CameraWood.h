@@ -42,8 +42,8 @@ private:
 // the screen. He is glad when the lost thing is found.
 class GlimpseWood : public Component {
 public:
-    // In the corner: his scale, in fractions of the screen's height, and the place of his feet, in the same unit: x to the right of
-    // the left edge, y below the lower edge.
+    // In the corner, in fractions of the screen's height: his scale, and the place of his feet, x to the right of the left edge,
+    // y below the lower edge.
     float size = .34f;
     Vec2 inset{.22f, .15f};
 
