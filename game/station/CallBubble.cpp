@@ -41,6 +41,7 @@ void ReportCase() { DebugBuild::LogError("错误的案件类型"); }
 void DialogPhone::Describe(Type<DialogPhone>& type) {
     type.Needs("backGround", &DialogPhone::backGround);
     type.Needs("baoanren", &DialogPhone::baoanren);
+    type.Field("stars", &DialogPhone::stars);
     type.Field("initDialogList", &DialogPhone::initDialogList);
 }
 
@@ -75,7 +76,16 @@ void DialogPhone::CreateDialog(CaseType caseType, Ref<Object> targetposi) {
     TavikControlPhone::Instance()->StartTalk();
 }
 
+void DialogPhone::Shrink(float seconds) {
+    ScaleTo(object, Vec3(0.1f), seconds);
+    if (!mapControl) return;
+    for (Ref<ChooseCasePhone> building : mapControl->choose)
+        if (building->caseType == DataManage::Instance().NowCaseType) MoveTo(object, building->object->Position(), seconds);
+    mapControl->ReturnOrigin();
+}
+
 void DialogPhone::Hide() {
+    if (stars && backGround->ActiveSelf()) stars->Play();
     backGround->SetActive(false);
     baoanren->SetActive(false);
     if (nowDialogObj) nowDialogObj->SetActive(false);

@@ -6,6 +6,7 @@
 #include "touch/InputBases.h"
 #include "ui/Rect.h"
 #include "ui/Widgets.h"
+#include "view/Particles.h"
 
 namespace police {
 
@@ -15,11 +16,13 @@ class MapControlPhone;
 class DialogPhone : public Component {
 public:
     Ref<Object> backGround, baoanren;           // baoanren shows the caller's live picture in the bubble
+    Ref<ParticleSystem> stars;                  // are left when the bubble is gone; may be null
     Ref<MapControlPhone> mapControl;
     std::vector<Ref<Object>> initDialogList;    // the callers' figures, each named like its CaseType, such as "Steal"
     Ref<Object> nowDialogObj;                   // the current caller's figure
 
     void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens the bubble at targetposi and starts the call
+    void Shrink(float seconds);                 // the bubble and its pin return to the caller's place on the map
     void Hide();
 
     void OnFirstFrame() override;

@@ -321,7 +321,9 @@ Routine TavikControlPhone::talk() {
     if (reporter) reporter->npc->SetTrigger("PhoneEnd");
     Sounds().PlaySceneSound(HangUpSound);
     BreakDialog::Instance()->Hide();
-    co_await GameSeconds(1);
+    co_await GameSeconds(0.5);    // the caller waves
+    dialog->Shrink(0.5f);
+    co_await GameSeconds(0.5);
     dialog->Hide();
 }
 
@@ -332,6 +334,7 @@ void TavikControlPhone::BreakCall() {
     TriggerBoth("PhoneEnd");
     Sounds().PlaySceneSound(HangUpSound);
     dialog->Hide();
+    mapControl->ReturnOrigin();
     UIControlPhone::Instance()->MoveUpUI();
     phoneState = PhoneState::end;
     LeagueTotal::SendEventByNoLabel("zqmpl003");
