@@ -16,7 +16,7 @@ class MapControlPhone;
 class DialogPhone : public Component {
 public:
     Ref<Object> backGround, baoanren;           // baoanren shows the caller's live picture in the bubble
-    Ref<ParticleSystem> stars;                  // are left when the bubble is gone; may be null
+    Ref<ParticleSystem> stars;                  // play where the bubble vanishes; may be null
     Ref<MapControlPhone> mapControl;
     std::vector<Ref<Object>> initDialogList;    // the callers' figures, each named like its CaseType, such as "Steal"
     Ref<Object> nowDialogObj;                   // the current caller's figure
