@@ -1,5 +1,6 @@
 #pragma once
 
+#include "memory/CaseState.h"
 #include "motion/Animator.h"
 #include "physics/Colliders.h"
 #include "physics/NavAgent.h"
@@ -48,6 +49,14 @@ public:
 private:
     bool isAway = false;
     Vec3 size{1};                           // the character's scale before he was hidden
+};
+
+// Hides somebody in the cases in which he has a part somewhere else.
+class BusyMap : public Component {
+public:
+    std::vector<CaseType> cases;
+    void OnCreated() override;
+    static void Describe(Type<BusyMap>& type) { type.Needs("cases", &BusyMap::cases); }
 };
 
 // An arrow above the car that points to the goal while the child drives.
