@@ -63,10 +63,14 @@ Routine TalkMap::Meet() {
     reporter->nav->SetEnabled(true);
     MoveTo(Officer().Tavik, reporter->talkPoint->Position(), 0.5f);
     RotateTo(Officer().Tavik, reporter->talkPoint->Rotation(), 0.5f);
-    Ref<Lively> officer = Officer().Tavik->GetBelow<Lively>(), caller = reporter->NPC->GetBelow<Lively>();
-    if (officer && caller) officer->partner = caller, caller->partner = officer;
+    LookAtEachOther();
     co_await GameSeconds(0.6);
     co_await Talk();
+}
+
+void TalkMap::LookAtEachOther() {
+    Ref<Lively> officer = Officer().Tavik->GetBelow<Lively>(), caller = reporter->NPC->GetBelow<Lively>();
+    if (officer && caller) officer->partner = caller, caller->partner = officer;
 }
 
 Routine TalkMap::Salute(std::string voice, float pause) {
@@ -90,6 +94,15 @@ Routine TalkMap::Comfort(std::string voice, float pause) {
 Routine TalkMap::Say(std::string voice, float pause) {
     Officer().tavikAnima->SetTrigger("speak");
     co_await Speak(voice, pause);
+}
+
+Routine TalkMap::Invite(std::string voice) {
+    After(GameSeconds(Sounds().GetClipLength(voice) - 0.6f), [] {
+        if (Ref<Lively> officer = Officer().Tavik->GetBelow<Lively>()) officer->partner = nullptr;
+        Officer().tavikAnima->CrossFadeIn("招手", 0.2f);
+        Face(Officer().Tavik, Camera::Main()->object->Position(), 0.35f);
+    });
+    co_await Say(voice);
 }
 
 Routine TalkMap::Speak(std::string voice, float pause) {
@@ -118,18 +131,10 @@ void TalkMap::WalkOff(float speed) {
     Officer().navTavik->speed = speed;
     Officer().navTavik->Go(reporter->doorPoint->Position());
     Officer().navTavik->Resume();
-    Start(BeckonChild());
-}
-
-Routine TalkMap::BeckonChild() {
-    co_await GameSeconds(0.55);
-    Officer().navTavik->Stop();
-    if (Ref<Lively> officer = Officer().Tavik->GetBelow<Lively>()) officer->partner = nullptr;
-    Officer().tavikAnima->CrossFade("招手", 0.2f);
-    Face(Officer().Tavik, Camera::Main()->object->Position(), 0.35f);
 }
 
 void TalkMap::WalkOffTogether() {
+    LookAtEachOther();
     WalkOff(0.5f);
     const Vec3 abreast = 0.7f * (Officer().Tavik->Position() - reporter->NPC->Position());
     Officer().navTavik->Go(reporter->doorPoint->Position() + abreast);
@@ -144,7 +149,7 @@ Routine TavikMoveToStealMap::Talk() {
     DebugBuild::Log("塔维和妮莎说话");
     co_await Salute("03001");
     co_await Listen(0.15f);
-    co_await Say("03003");
+    co_await Invite("03003");
     WalkOffTogether();
     co_await GameSeconds(0.5);
     Play(MapState::StealComplete, "chibinggan");
@@ -157,7 +162,7 @@ Routine TavikMoveToLosthingsMap::Talk() {
     co_await Listen();
     co_await Ask("13002");
     co_await Listen();
-    co_await Say("13004");
+    co_await Invite("13004");
     Find<OpenHeMaDoor>()->OpenDoor();
     WalkOffTogether();
     co_await GameSeconds(1.5);
@@ -187,7 +192,7 @@ Routine TavikMoveToPet::Talk() {
     RotateTo(reporter->NPC, heading, 1);
     FaceCaller();
 
-    co_await Say("08012");
+    co_await Invite("08012");
     Find<OpenDoor>()->OpenTheDoor();
     WalkOffTogether();
     co_await GameSeconds(1.5);
@@ -205,7 +210,7 @@ Routine TavikMoveToTrifficlMap::Talk() {
     After(GameSeconds(1.9), [this] { FaceCaller(); });
     co_await Listen();
     LookAt(1);
-    co_await Say("12002");
+    co_await Invite("12002");
     WalkOff(2);
     co_await GameSeconds(1.5);
     Play(MapState::TrafficComplete, TrafficMemory::Scenes[int(TrafficMemory::levelType())]);
@@ -225,7 +230,7 @@ Routine LoseStation::Talk() {
     stolen->Hide(heart);
     co_await GameSeconds(0.4);
 
-    co_await Say("04009");
+    co_await Invite("04009");
     WalkOffTogether();
     co_await GameSeconds(1.5);
     SceneLoader::Instance().LoadScene("地铁安监场景");

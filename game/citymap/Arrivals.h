@@ -35,18 +35,19 @@ protected:
     Routine Ask(std::string voice, float pause = 0.5f);    // the officer asks the reporter
     Routine Comfort(std::string voice, float pause = 0.5f);
     Routine Say(std::string voice, float pause = 0.5f);    // the officer promises his help
+    Routine Invite(std::string voice);              // like Say(), and then he waves to the child to come along
     Routine Listen(float pause = 0.5f);             // the reporter speaks his next line, and the officer reacts to it
     void FaceCaller();                              // turns the officer to a point between reporter and camera
     void LookAt(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
-    void WalkOff(float speed);                      // the officer takes a few steps away, stops, and waves to the camera
-    void WalkOffTogether();                         // like WalkOff(), but the reporter walks away too
+    void WalkOff(float speed);                      // the officer walks to the reporter's doorPoint
+    void WalkOffTogether();                         // like WalkOff(), but the reporter walks there too
 
     Ref<ReporterMap> reporter;
 
 private:
     Routine Meet();
     Routine Speak(std::string voice, float pause);
-    Routine BeckonChild();                          // the officer stops, turns to the camera and waves
+    void LookAtEachOther();
     float cameraWaits;                              // seconds after GetOff() until the camera flies to the view of the talk
 };
 
