@@ -110,6 +110,7 @@ void TavikControlMap::KaiChang() { Start(Board()); }
 Routine TavikControlMap::Board() {
     tavikAnima->SetTrigger("走路");
     Sounds().PlaySceneSound("CJ04_01塔维跑向停车场");
+    After(GameSeconds(1.65), [this] { tavikAnima->CrossFadeIn("跳上车", 0.1f); });    // where his way leads up to the seat
     const ZRKTPath way = ZRKTPath::Through(*curve);
     for (float share = 0; share < 1; share += clocks.frame / 3) {
         WalkAlong(*Tavik, way, share);
