@@ -207,6 +207,7 @@ void MainSceneMapUI::ShowWord(Ref<MainSceneMapWordItem> item) {
     ShowWordPos->SetPosition({card.x, card.y - 100, -500});
     Ref<Animator> letter = createdShowWord->GetBelow<Animator>();
     letter->Play("开心" + std::to_string(chance.Range(1, 3)));
+    SoundPlayManager::PlayLetter(item->CardWord);
     ShowWordEffect->object->SetPosition({card.x, card.y + 50, -330});    // behind it
     ShowWordEffect->object->SetActive(true);
     ShowWordEffect->Play();

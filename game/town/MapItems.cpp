@@ -4,6 +4,7 @@
 
 #include "parts/Utility.h"
 #include "town/PlayerStorageData.h"
+#include "town/SoundPlayManager.h"
 #include "world/Tween.h"
 
 namespace police::town {
@@ -91,6 +92,7 @@ void MainSceneMapWordItem::ShowUnlockCard() {
 void MainSceneMapWordItem::UnlockCard() {
     LockImage->object->SetActive(false);
     SetGrey(CardImage, false);
+    SoundPlayManager::PlayLetter(CardWord);
 }
 
 void MainSceneMapWordItem::ShowUnlockRoad() {

@@ -86,5 +86,9 @@ GuideSoundEnum SoundPlayManager::GetGuideSoundByPlayer(GuideSoundEnum tavikEnum,
 float SoundPlayManager::PlayGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum) {
     return PlayGuideSound(GetGuideSoundByPlayer(tavikEnum, nimsaEnum));
 }
+float SoundPlayManager::PlayLetter(const std::string& letter) {
+    const int tavik = int(GuideSoundEnum::A塔维) + 2 * (Lower(letter).at(0) - 'a');
+    return PlayGuideSoundByPlayer(GuideSoundEnum(tavik), GuideSoundEnum(tavik + 1));
+}
 
 }  // namespace police::town

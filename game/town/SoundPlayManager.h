@@ -36,6 +36,7 @@ public:
     static float PlayGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     // Returns `tavikEnum` if the child plays officer Tavik, else `nimsaEnum`.
     static GuideSoundEnum GetGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
+    static float PlayLetter(const std::string& letter);    // says its name in the voice of the child's officer
     static void PlayEffectSound() {}
 
     void OnCreated() override;
