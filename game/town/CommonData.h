@@ -25,6 +25,7 @@ void Describe(EnumType<MastTaskPlotPart>& type);
 struct CommonData {
     inline static MastTaskPlotPart MainTaskID{};         // the next step of the story
     inline static bool ChangeToMainSceneShowMap = false; // true: the officer's home opens with the map shown
+    inline static bool HasHelped = false;                // true: the officer comes home from a task, and is glad
     inline static bool SupermarketNeedParkour = false;
     inline static bool NeedTipMainTaskIcon = false;
     inline static TaskRoleEnum SuperMarketRole{};        // the friend for whom the officer shops

@@ -39,6 +39,7 @@ void MainSceneManager::CreateCharacter(bool createBySelectUI) {
         Utility::InstantiateLocalGO(appearing, CharacterPos)->Destroy(GameSeconds(2));
         Player->SetIntroduceStateEndCallback(this, [this] { IntroduceEndGuideToTask(); });
     }
+    if (std::exchange(CommonData::HasHelped, false)) Player->Get<Animator>()->Play("点击.跳");
     if (PlayerStorageData::HasGuideSecondTaskBefore) PlayerAttributeValuesManager::Instance()->StartRunning();
 }
 

@@ -81,7 +81,10 @@ Routine MainSceneTaskManager::ShowTaskTip(float delayTime) {
 
 void MainSceneTaskManager::ShowTask(const PushTask& task) {
     const std::string role = Utility::GetEnumDescription(task.Role), place = Utility::GetEnumDescription(task.Place);
-    for (Ref<Object> figure : RoleList) figure->SetActive(figure->name == role);
+    for (Ref<Object> figure : RoleList) {
+        figure->SetActive(figure->name == role);
+        figure->Get<Animator>()->SetBool("Worried", IsTrouble(task));
+    }
     auto there = std::ranges::find_if(PlaceList, [&](const Ref<Object>& one) { return one->name == place; });
     if (there != PlaceList.end()) MapCamera->object->SetPosition((*there)->Position());
     for (Ref<ParticleSystem> effect : TaskEffects) {

@@ -26,6 +26,8 @@ public:
     // TaskList has no main task.
     static int GetMainTaskPlaceIndex();
 
+    static bool IsTrouble(const PushTask& task);      // true: the friend is worried; false: he asks for a favour
+
     // The spoken line that announces a task: `tavik` if the child plays officer Tavik, `nisha` if officer Nisha. Null: no line.
     struct Voice {
         GuideSoundEnum tavik{}, nisha{};

@@ -1,7 +1,11 @@
 #include "town/TownPlaces.h"
 
 #include <algorithm>
+#include <array>
+#include <cctype>
 
+#include "data/Resources.h"
+#include "figures/Lively.h"
 #include "parts/Utility.h"
 #include "touch/InputBases.h"
 #include "town/MainSceneMapPlayer.h"
@@ -9,6 +13,29 @@
 #include "town/SoundPlayManager.h"
 
 namespace police::town {
+
+void TownLetters::Describe(Type<TownLetters>& type) {
+    type.Needs("Places", &TownLetters::Places);
+    type.Field("Model", &TownLetters::Model);
+}
+
+void TownLetters::Show(const std::vector<std::string>& letters) {
+    const size_t count = std::min(letters.size(), Places.size());
+    auto middle = [this](size_t places) {
+        float sum = 0;
+        for (size_t i = 0; i < places; i++) sum += Places[i]->object->LocalPosition().x;
+        return places ? sum / float(places) : 0;
+    };
+    const Vec3 shift(middle(Places.size()) - middle(count), 0, 0);
+    for (size_t i = 0; i < Places.size(); i++) {
+        Places[i]->object->SetActive(i < count);
+        if (i >= count) continue;
+        Places[i]->mesh = resources.Load<Mesh>(Model + "#" + char(std::toupper(letters[i].at(0))));
+        Places[i]->object->SetLocalPosition(Places[i]->object->LocalPosition() + shift);
+    }
+}
+
+// --- What all places have in common ---
 
 void TownPlace::Describe(Type<TownPlace>& type) {
     type.Needs("HeroPos", &TownPlace::HeroPos);
@@ -19,11 +46,14 @@ void TownPlace::Describe(Type<TownPlace>& type) {
 void TownPlace::OnFirstFrame() {
     ReturnButton->click.Add(this, [this] { GoHome(); });
     SoundPlayManager::PlayBackgroundSound();
-    const SelectCharacterEnum hero = PlayerStorageData::SelectCharacter;
-    if (hero == SelectCharacterEnum::Null) return;
-    Ref<Object> figure = Utility::InstantiateGOByResources("主场景/职业界面/" + Utility::GetEnumDescription(hero), HeroPos);
-    figure->Get<MainSceneMapPlayer>()->Init();
-    figure->Child("影")->SetActive(false);    // this shadow is for the upright map, not for the ground
+    const SelectCharacterEnum chosen = PlayerStorageData::SelectCharacter;
+    if (chosen == SelectCharacterEnum::Null) return;
+    Ref<Object> figure = Utility::InstantiateGOByResources("主场景/职业界面/" + Utility::GetEnumDescription(chosen), HeroPos);
+    Ref<MainSceneMapPlayer> player = figure->Get<MainSceneMapPlayer>();
+    player->Init();
+    hero = player->PlayerAnim;
+    figure->Child("影")->SetActive(false);    // his shadow and his mark are for the upright map, not for the ground
+    player->PositionEffect->Get<ParticleSystem>()->SetEnabled(false);
     figure->SetLayerOfAll(Default);
 }
 
@@ -48,8 +78,10 @@ void TownMapPlace::OnFirstFrame() {
         if (role == RoleList.end() || (*role)->ActiveSelf() || stand == Stands.size()) continue;    // one figure per role
         (*role)->SetActive(true);
         (*role)->SetPosition(Stands[stand]->Position());
+        (*role)->Child("身体")->Get<Animator>()->SetBool("Worried", TaskOffers::IsTrouble(task));
         const bool areAsleep = !TownStory::CanPlay(task);
-        Asleep[stand]->SetActive(areAsleep);
+        Asleep[stand]->object->SetActive(areAsleep);
+        if (areAsleep) Asleep[stand]->Show(TownStory::AsleepFor(task));
         if (stand++ == 0) SoundPlayManager::PlayGuideSound(areAsleep ? GuideSoundEnum::_00023 : GuideSoundEnum::_00022);
         EventTriggerListener::Get(*role).onClick.Add(this, [task](Ref<Object>) {
             LoadingScene::Load(TownStory::GoTo(task));
@@ -57,7 +89,7 @@ void TownMapPlace::OnFirstFrame() {
     }
 }
 
-// --- A place where a game would be played ---
+// --- A place where a friend needs help ---
 
 void TownGamePlace::Describe(Type<TownGamePlace>& type) {
     type.Base<TownPlace>();
@@ -65,6 +97,7 @@ void TownGamePlace::Describe(Type<TownGamePlace>& type) {
     type.Field("IsStory", &TownGamePlace::IsStory);
     type.Field("Role", &TownGamePlace::Role);
     type.Needs("Friend", &TownGamePlace::Friend);
+    type.Needs("Troubles", &TownGamePlace::Troubles);
     type.Needs("RewardUI", &TownGamePlace::RewardUI);
 }
 
@@ -74,19 +107,42 @@ void TownGamePlace::OnFirstFrame() {
         Role = CommonData::SuperMarketRole;
         Friend->Child(Utility::GetEnumDescription(Role))->SetActive(true);
     }
-    SoundPlayManager::PlayGuideSound(GuideSoundEnum::_00022);
-    EventTriggerListener::Get(Friend).onClick.Add(this, [this](Ref<Object>) { Finish(); });
+    friendAnimator = Friend->GetBelow<Animator>();
+    friendAnimator->SetBool("Worried", TaskOffers::IsTrouble({0, IsStory, Place, Role}));
+    if (hero) friendAnimator->Get<Lively>()->partner = hero->Get<Lively>();
+    if (IsStory) letters = TownStory::LettersAt(Place);
+    trouble = Troubles.at(TroubleIndex() % Troubles.size());
+    trouble->object->SetActive(true);
+    if (Ref<TownLetters> shown = trouble->Get<TownLetters>(); shown && !letters.empty()) shown->Show(letters);
+    SoundPlayManager::PlayGuideSound(GuideSoundEnum::_00024);
+    EventTriggerListener::Get(trouble->object).onClick.Add(this, [this](Ref<Object>) { Start(Help()); });
 }
 
-void TownGamePlace::Finish() {
-    if (std::exchange(isDone, true)) return;
+size_t TownGamePlace::TroubleIndex() const {
+    if (IsStory) return TownStory::PartAt(Place) == 2;
+    return Place == TaskPlaceEnum::果蔬园 ? size_t(CommonData::PlantGameIndex) : 0;
+}
+
+Routine TownGamePlace::Help() {
+    if (std::exchange(isDone, true)) co_return;
     ReturnButton->object->SetActive(false);    // leaving now would lose the energy ball for the next letters
-    const auto letters = IsStory ? TownStory::LettersAt(Place) : std::vector<std::string>();
+    if (hero) hero->SetTrigger("Help");
+    trouble->SetTrigger("Help");
+    co_await StateEntered(trouble, "好了");
+    friendAnimator->SetTrigger("Glad");
+    co_await GameSeconds(2);
+    ShowReward();
+}
+
+void TownGamePlace::ShowReward() {
     auto goOn = [this] {
         if (IsStory) TownStory::Complete(Place);
+        CommonData::HasHelped = true;
         GoHome();
     };
     Utility::InstantiateGO(RewardUI, nullptr)->Get<RewardView>()->Init(Role, this, goOn, letters);
+    using enum GuideSoundEnum;
+    SoundPlayManager::PlayGuideSound(std::array{_00038, _00039, _00040, _00044}.at(size_t(Role)));    // his thanks
 }
 
 }  // namespace police::town

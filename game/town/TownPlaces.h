@@ -2,8 +2,20 @@
 
 #include "town/RewardView.h"
 #include "town/TownStory.h"
+#include "view/Particles.h"
 
 namespace police::town {
+
+// Big letters of the alphabet that lie or stand at a place of the town.
+class TownLetters : public Component {
+public:
+    std::vector<Ref<MeshRenderer>> Places;            // one for each letter
+    std::string Model = "town/letters";               // the model file with a mesh for each letter
+
+    // Hides the places that are left over, and moves the others to the middle.
+    void Show(const std::vector<std::string>& letters);
+    static void Describe(Type<TownLetters>& type);
+};
 
 // Base of the components that run the town's scenes outside the officer's home. The games that belong to these scenes are not
 // part of this program.
@@ -14,6 +26,9 @@ public:
     void GoHome() { LoadingScene::Load(ProjectSceneEnum::主场景); }
     void OnFirstFrame() override;
     static void Describe(Type<TownPlace>& type);
+
+protected:
+    Ref<Animator> hero;                               // null before the child has chosen an officer
 };
 
 // The crossroads in the town, where friends who need help wait. A tap on a friend leads to the place of his task. Some tasks
@@ -23,26 +38,34 @@ class TownMapPlace : public TownPlace {
 public:
     std::vector<Ref<Object>> RoleList;                // all friends, named as in TaskRoleEnum; shown only if they have a task
     std::vector<Ref<Object>> Stands;                  // where the friends with a task wait
-    std::vector<Ref<Object>> Asleep;                  // sleeping letters, one object per stand; shown if they block the task
+    std::vector<Ref<TownLetters>> Asleep;             // sleeping letters, one object per stand; shown if they block the task
 
     void OnFirstFrame() override;
     static void Describe(Type<TownMapPlace>& type);
 };
 
-// A place in the town. A tap on the friend who waits there completes the task and shows the reward.
+// A place in the town where a friend needs help. The child sees what he has called about, such as letters in a trap. A tap on it
+// puts it right and leads to the reward.
 class TownGamePlace : public TownPlace {
 public:
     TaskPlaceEnum Place{};
     bool IsStory = false;                             // true: the friend's task is a step of the story; false: a game
     TaskRoleEnum Role{};
     Ref<Object> Friend;
+    // What the friend can have called about: one for each part of the story, or for each kind of game. Its animator puts it right
+    // after the trigger "Help", and then enters the state "好了". It can have TownLetters for the letters that the child learns.
+    std::vector<Ref<Animator>> Troubles;
     std::shared_ptr<Template> RewardUI;
 
     void OnFirstFrame() override;
     static void Describe(Type<TownGamePlace>& type);
 
 private:
-    void Finish();
+    size_t TroubleIndex() const;
+    Routine Help();
+    void ShowReward();
+    Ref<Animator> trouble, friendAnimator;
+    std::vector<std::string> letters;                 // those that the child learns here
     bool isDone = false;
 };
 

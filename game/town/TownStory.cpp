@@ -11,6 +11,14 @@ bool TownStory::CanPlay(const TaskOffers::PushTask& task) {
     return ConfigData::IsPlaceUnlocked(task.Place, ConfigData::TaskConfig()->GetTaskPlaceIndex(task.TaskID));
 }
 
+std::vector<std::string> TownStory::AsleepFor(const TaskOffers::PushTask& task) {
+    const int part = ConfigData::TaskConfig()->GetTaskPlaceIndex(task.TaskID);
+    const PlaceUnlockItem* needed = ConfigData::PlaceUnlockConfig()->GetPlace(task.Place, part);
+    std::vector<std::string> letters = needed ? needed->UnlockWords : std::vector<std::string>();
+    std::erase_if(letters, PlayerStorageData::HasBought);
+    return letters;
+}
+
 TaskOffers::PushTask TownStory::TaskOf(TaskRoleEnum role) {
     std::vector<TaskOffers::PushTask> his = TaskOffers::TaskList;
     std::erase_if(his, [role](const auto& task) { return task.Role != role; });
@@ -46,6 +54,8 @@ std::vector<std::string> TownStory::LettersAt(TaskPlaceEnum place) {
     const TaskInfo* step = ConfigData::TaskConfig()->GetTaskInfo(StepAt(place));
     return step ? step->LearnWord : std::vector<std::string>();
 }
+
+int TownStory::PartAt(TaskPlaceEnum place) { return ConfigData::TaskConfig()->GetTaskPlaceIndex(StepAt(place)); }
 
 void TownStory::Complete(TaskPlaceEnum place) {
     const int step = StepAt(place);

@@ -11,6 +11,7 @@ namespace police::town {
 struct TownStory {
     // For a step of the story, returns true if the letters that the step needs are awake. Other tasks are always playable.
     static bool CanPlay(const TaskOffers::PushTask& task);
+    static std::vector<std::string> AsleepFor(const TaskOffers::PushTask& task);    // letters that the step needs and that sleep
     // Returns the first playable task of the friend `role`, or his first task if none is playable. He must have a task in
     // TaskOffers::TaskList.
     static TaskOffers::PushTask TaskOf(TaskRoleEnum role);
@@ -20,6 +21,7 @@ struct TownStory {
     // Returns the letters that the child learns at `place` in the next step of the story. The list is empty if the next step
     // happens at another place or isn't playable yet.
     static std::vector<std::string> LettersAt(TaskPlaceEnum place);
+    static int PartAt(TaskPlaceEnum place);           // part of the story at `place` to which that step belongs, 1 or 2; else 0
     // Marks the next step of the story as done, if that step happens at `place` and is playable.
     static void Complete(TaskPlaceEnum place);
 

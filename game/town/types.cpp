@@ -44,6 +44,7 @@ void town(engine::TypeList& types) {
     types.Add<RewardViewRoleHash>();
     types.Add<RewardViewRole>();
     types.Add<RewardView>();
+    types.Add<TownLetters>();
     types.Add<TownPlace>();
     types.Add<TownMapPlace>();
     types.Add<TownGamePlace>();
