@@ -177,6 +177,7 @@ void MainSceneMapUI::PlayerMoveComplete() {
     Control(true);
     currentUnlockCard->ShowUnlockRoad();
     Start(UnlockPlace());
+    if (currentUnlockCard == CardItems.back()) Start(ShowAlphabet());
 }
 
 Routine MainSceneMapUI::UnlockPlace() {
@@ -195,6 +196,23 @@ Routine MainSceneMapUI::UnlockPlace() {
         Control(true);
         if (!PlayerStorageData::HasGuideSecondTaskBefore) delays.Invoke(this, "GuideToClickWord", GameSeconds(2));
     });
+}
+
+// All letters are awake: the map passes by, and each of them hops.
+Routine MainSceneMapUI::ShowAlphabet() {
+    Control(false);
+    co_await GameSeconds(1);
+    const float step = 0.2f;
+    Ref<Rect> content = ScrollMap->content;
+    const float first = ContentXFor(*CardItems.front()->object), last = ContentXFor(*CardItems.back()->object);
+    TweenTo(content.Get(), content->position.x, first, 1).For(this);
+    co_await GameSeconds(1.3);
+    TweenTo(content.Get(), content->position.x, last, step * float(CardItems.size())).With(Ease::Linear).For(this);
+    for (Ref<MainSceneMapWordItem> card : CardItems) {
+        card->Hop();
+        co_await GameSeconds(step);
+    }
+    Control(true);
 }
 
 // --- A letter that is awake ---

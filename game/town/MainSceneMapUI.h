@@ -40,6 +40,7 @@ private:
     void UpdatePlayerPos();
     void PlayerMoveComplete();
     Routine UnlockPlace();
+    Routine ShowAlphabet();
     void ShowWord(Ref<MainSceneMapWordItem> item);
     void WordPlayAnimationEnd();
     void HideWord();

@@ -99,6 +99,15 @@ void MainSceneMapWordItem::ShowUnlockRoad() {
     for (Ref<MainSceneMapRoad> road : Road) road->ShowRoad();
 }
 
+void MainSceneMapWordItem::Hop() {
+    Ref<Rect> card = Get<Rect>();
+    auto rise = [card, ground = card->position.y](float share) {
+        card->position.y = ground + 70 * std::sin(Radians(180 * share));
+    };
+    TweenTo(card.Get(), [] { return 0.0f; }, rise, 1, 0.5f).With(Ease::Linear).For(this);
+    Get<AudioSource>()->Play();
+}
+
 // --- Places ---
 
 void MainSceneMapPlaceItem::Describe(Type<MainSceneMapPlaceItem>& type) {

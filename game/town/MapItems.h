@@ -57,6 +57,7 @@ public:
     void ShowUnlockCard();                            // unlocks the letter with an effect
     void UnlockCard();                                // called while the unlock effect plays
     void ShowUnlockRoad();
+    void Hop();
     static void Describe(Type<MainSceneMapWordItem>& type);
 
 protected:
