@@ -113,10 +113,10 @@ void PlayerController::DropCape() {
     const Vec3 behind = object->Position() - object->Forward() * 0.3f;
     cape->SetPosition(behind + Vec3(0, 2.1f, 0));
     cape->SetRotation(object->Rotation());
-    cape->SetLocalScale(Vec3(2.4f));
-    engine::MoveTo(cape, behind + Vec3(0, 0.85f, 0), 0.55f).With(Ease::BackOut);
-    ScaleTo(cape, Vec3(1), 0.3f).After(0.7f);
-    cape->Destroy(GameSeconds(1));
+    cape->SetLocalScale(Vec3(1.2f));
+    engine::MoveTo(cape, behind + Vec3(0, 0.75f, 0), 0.5f);
+    ScaleTo(cape, Vec3(0.6f), 0.2f).After(0.3f);
+    cape->Destroy(GameSeconds(0.5));
 }
 
 void PlayerController::ChangeCloth() {
