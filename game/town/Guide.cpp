@@ -6,6 +6,7 @@ namespace police::town {
 
 void GuideFinger::ShowFinger(bool needClick) {
     object->SetActive(true);
+    object->SetLocalScale({object->LocalPosition().x > 400 ? -1 : 1, 1, 1});    // else it would reach beyond the right edge
     Finger->Play("点击");
     Finger->speed = needClick ? 1.0f : 0.0f;
 }

@@ -49,7 +49,12 @@ void MainSceneTaskManager::StopTaskTip() {
     StopRoutines(Tip);
     MainSceneManager::Instance()->StopTurnToTaskPlaceAndTalk();
     AlarmEffect->object->SetActive(false);
+    LetListen(false);
     if (MainSceneUIManager::Instance()->TaskScreen->object->ActiveSelf()) MainSceneUIManager::Instance()->HideTaskScreen();
+}
+
+void MainSceneTaskManager::LetListen(bool isCalled) {
+    if (Ref<PlayerController> player = MainSceneManager::Instance()->Player) player->Get<Animator>()->SetBool("Called", isCalled);
 }
 
 void MainSceneTaskManager::ShowTaskImmediately() {
@@ -62,6 +67,7 @@ Routine MainSceneTaskManager::ShowTaskTip(float delayTime) {
     co_await GameSeconds(delayTime);
     if (TaskList.empty()) co_return;
     AlarmEffect->object->SetActive(true);
+    LetListen(true);
     co_await GameSeconds(2);
     AlarmEffect->object->SetActive(false);
     Ref<MainSceneUIManager> ui = MainSceneUIManager::Instance();
@@ -74,6 +80,7 @@ Routine MainSceneTaskManager::ShowTaskTip(float delayTime) {
     if (voice.tavik != GuideSoundEnum::Null)
         co_await GameSeconds(SoundPlayManager::PlayGuideSoundByPlayer(voice.tavik, voice.nisha));
     ui->HideTaskScreen();
+    After(GameSeconds(0.3), [this] { LetListen(false); });    // he turns from listening to his answer
     if (isCloseTip) co_return;
     MainSceneManager::Instance()->StartTurnToTaskPlaceAndTalk();
     Start(ShowTaskTip(8), Tip);
