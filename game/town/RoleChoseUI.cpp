@@ -29,6 +29,7 @@ void RoleChoseItem::RoleOnClick(Ref<Object>) {
     ConfirmItem->object->SetActive(true);
     SelectEfect->SetActive(true);
     if (!isSelected) RoleAnim->SetTrigger("Click");
+    ScaleTo(object, Vec3(1), 0.25f);
     selectCallback.Raise(this);
 }
 
@@ -36,6 +37,7 @@ void RoleChoseItem::SetUnSelect() {
     ConfirmItem->object->SetActive(false);
     SelectEfect->SetActive(false);
     if (isSelected) RoleAnim->SetTrigger("Unselect");
+    ScaleTo(object, Vec3(0.8f), 0.25f);    // steps back
 }
 
 void RoleChoseUI::Describe(Type<RoleChoseUI>& type) {

@@ -131,18 +131,21 @@ Routine TownGamePlace::Help() {
     co_await StateEntered(trouble, "好了");
     friendAnimator->SetTrigger("Glad");
     co_await GameSeconds(2);
-    ShowReward();
-}
 
-void TownGamePlace::ShowReward() {
     auto goOn = [this] {
         if (IsStory) TownStory::Complete(Place);
         CommonData::HasHelped = true;
         GoHome();
     };
-    Utility::InstantiateGO(RewardUI, nullptr)->Get<RewardView>()->Init(Role, this, goOn, letters);
+    Ref<RewardView> reward = Utility::InstantiateGO(RewardUI, nullptr)->Get<RewardView>();
+    reward->Init(Role, this, goOn, letters);
     using enum GuideSoundEnum;
-    SoundPlayManager::PlayGuideSound(std::array{_00038, _00039, _00040, _00044}.at(size_t(Role)));    // his thanks
+    const GuideSoundEnum thanks = std::array{_00038, _00039, _00040, _00044}.at(size_t(Role));
+    co_await GameSeconds(SoundPlayManager::PlayGuideSound(thanks));
+    for (size_t i = 0; i < std::min(letters.size(), reward->WordsPosition.size()); i++) {
+        reward->WordsPosition[i]->GetBelow<Animator>()->PlayFrom("开心1", 0.4f);
+        co_await GameSeconds(SoundPlayManager::PlayLetter(letters[i]));
+    }
 }
 
 }  // namespace police::town

@@ -63,7 +63,6 @@ public:
 private:
     size_t TroubleIndex() const;
     Routine Help();
-    void ShowReward();
     Ref<Animator> trouble, friendAnimator;
     std::vector<std::string> letters;                 // those that the child learns here
     bool isDone = false;
