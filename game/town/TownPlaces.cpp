@@ -16,11 +16,13 @@ namespace police::town {
 
 void TownLetters::Describe(Type<TownLetters>& type) {
     type.Needs("Places", &TownLetters::Places);
+    type.Field("Letters", &TownLetters::Letters);
     type.Field("Model", &TownLetters::Model);
 }
 
 void TownLetters::Show(const std::vector<std::string>& letters) {
-    const size_t count = std::min(letters.size(), Places.size());
+    if (!letters.empty()) Letters = letters;
+    const size_t count = std::min(Letters.size(), Places.size());
     auto middle = [this](size_t places) {
         float sum = 0;
         for (size_t i = 0; i < places; i++) sum += Places[i]->object->LocalPosition().x;
@@ -29,10 +31,14 @@ void TownLetters::Show(const std::vector<std::string>& letters) {
     const Vec3 shift(middle(Places.size()) - middle(count), 0, 0);
     for (size_t i = 0; i < Places.size(); i++) {
         Places[i]->object->SetActive(i < count);
-        if (i >= count) continue;
-        Places[i]->mesh = resources.Load<Mesh>(Model + "#" + char(std::toupper(letters[i].at(0))));
-        Places[i]->object->SetLocalPosition(Places[i]->object->LocalPosition() + shift);
+        if (i < count) Places[i]->object->SetLocalPosition(Places[i]->object->LocalPosition() + shift);
     }
+    ChangeFaces(Model);
+}
+
+void TownLetters::ChangeFaces(const std::string& model) {
+    for (size_t i = 0; i < std::min(Letters.size(), Places.size()); i++)
+        Places[i]->mesh = resources.Load<Mesh>(model + "#" + char(std::toupper(Letters[i].at(0))));
 }
 
 // --- What all places have in common ---
@@ -113,7 +119,7 @@ void TownGamePlace::OnFirstFrame() {
     if (IsStory) letters = TownStory::LettersAt(Place);
     trouble = Troubles.at(TroubleIndex() % Troubles.size());
     trouble->object->SetActive(true);
-    if (Ref<TownLetters> shown = trouble->Get<TownLetters>(); shown && !letters.empty()) shown->Show(letters);
+    if (Ref<TownLetters> shown = trouble->Get<TownLetters>()) shown->Show(letters);
     SoundPlayManager::PlayGuideSound(GuideSoundEnum::_00024);
     EventTriggerListener::Get(trouble->object).onClick.Add(this, [this](Ref<Object>) { Start(Help()); });
 }
@@ -129,6 +135,7 @@ Routine TownGamePlace::Help() {
     if (hero) hero->SetTrigger("Help");
     trouble->SetTrigger("Help");
     co_await StateEntered(trouble, "好了");
+    if (Ref<TownLetters> shown = trouble->Get<TownLetters>()) shown->ChangeFaces("town/letters");
     friendAnimator->SetTrigger("Glad");
     co_await GameSeconds(2);
 

@@ -10,10 +10,12 @@ namespace police::town {
 class TownLetters : public Component {
 public:
     std::vector<Ref<MeshRenderer>> Places;            // one for each letter
-    std::string Model = "town/letters";               // the model file with a mesh for each letter
+    std::vector<std::string> Letters;                 // shown if the story has none for this place
+    std::string Model = "town/letters";               // the model file with a mesh for each letter; others have other faces
 
-    // Hides the places that are left over, and moves the others to the middle.
+    // Hides the places that are left over, and moves the others to the middle. An empty list shows `Letters`.
     void Show(const std::vector<std::string>& letters);
+    void ChangeFaces(const std::string& model);
     static void Describe(Type<TownLetters>& type);
 };
 
