@@ -20,6 +20,7 @@ void RoleChoseItem::Init(Thing* owner, Callback select, Callback confirm) {
 
 void RoleChoseItem::OnFirstFrame() {
     animIdleState = AnimatorHash("Base Layer.待机");
+    figureSize = RoleAnim->object->LocalScale();
     AnimationStateMachine::Drive(RoleAnim, this, [this](int state) { SetCurrentAnimationState(state); });
     EventTriggerListener::Get(object).onClick.Add<&RoleChoseItem::RoleOnClick>(this);
     EventTriggerListener::Get(ConfirmItem->object).onClick.Add<&RoleChoseItem::ConfirmOnClick>(this);
@@ -29,7 +30,7 @@ void RoleChoseItem::RoleOnClick(Ref<Object>) {
     ConfirmItem->object->SetActive(true);
     SelectEfect->SetActive(true);
     if (!isSelected) RoleAnim->SetTrigger("Click");
-    ScaleTo(object, Vec3(1), 0.25f);
+    StepBack(false);
     selectCallback.Raise(this);
 }
 
@@ -37,7 +38,12 @@ void RoleChoseItem::SetUnSelect() {
     ConfirmItem->object->SetActive(false);
     SelectEfect->SetActive(false);
     if (isSelected) RoleAnim->SetTrigger("Unselect");
-    ScaleTo(object, Vec3(0.8f), 0.25f);    // steps back
+    StepBack(true);
+}
+
+void RoleChoseItem::StepBack(bool isBack) {
+    Get<Image>()->colour = isBack ? Colour{0.88f, 0.88f, 0.94f, 1} : Colour{1, 1, 1, 1};
+    ScaleTo(RoleAnim->object, figureSize * (isBack ? 0.82f : 1), 0.25f);
 }
 
 void RoleChoseUI::Describe(Type<RoleChoseUI>& type) {
