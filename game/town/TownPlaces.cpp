@@ -115,7 +115,10 @@ void TownGamePlace::OnFirstFrame() {
     }
     friendAnimator = Friend->GetBelow<Animator>();
     friendAnimator->SetBool("Worried", TaskOffers::IsTrouble({0, IsStory, Place, Role}));
-    if (hero) friendAnimator->Get<Lively>()->partner = hero->Get<Lively>();
+    if (hero) {    // they look at each other
+        friendAnimator->Get<Lively>()->partner = hero->Get<Lively>();
+        hero->Get<Lively>()->partner = friendAnimator->Get<Lively>();
+    }
     if (IsStory) letters = TownStory::LettersAt(Place);
     trouble = Troubles.at(TroubleIndex() % Troubles.size());
     trouble->object->SetActive(true);
