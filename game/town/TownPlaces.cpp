@@ -13,6 +13,15 @@
 #include "town/SoundPlayManager.h"
 
 namespace police::town {
+namespace {
+
+// Shows from the first frame on how a friend feels.
+void ShowMood(Ref<Animator> figure, bool isWorried) {
+    figure->SetBool("Worried", isWorried);
+    if (isWorried) figure->Play("担心");
+}
+
+}  // namespace
 
 void TownLetters::Describe(Type<TownLetters>& type) {
     type.Needs("Places", &TownLetters::Places);
@@ -84,7 +93,7 @@ void TownMapPlace::OnFirstFrame() {
         if (role == RoleList.end() || (*role)->ActiveSelf() || stand == Stands.size()) continue;    // one figure per role
         (*role)->SetActive(true);
         (*role)->SetPosition(Stands[stand]->Position());
-        (*role)->Child("身体")->Get<Animator>()->SetBool("Worried", TaskOffers::IsTrouble(task));
+        ShowMood((*role)->Child("身体")->Get<Animator>(), TaskOffers::IsTrouble(task));
         const bool areAsleep = !TownStory::CanPlay(task);
         Asleep[stand]->object->SetActive(areAsleep);
         if (areAsleep) Asleep[stand]->Show(TownStory::AsleepFor(task));
@@ -114,7 +123,7 @@ void TownGamePlace::OnFirstFrame() {
         Friend->Child(Utility::GetEnumDescription(Role))->SetActive(true);
     }
     friendAnimator = Friend->GetBelow<Animator>();
-    friendAnimator->SetBool("Worried", TaskOffers::IsTrouble({0, IsStory, Place, Role}));
+    ShowMood(friendAnimator, TaskOffers::IsTrouble({0, IsStory, Place, Role}));
     if (hero) {    // they look at each other
         friendAnimator->Get<Lively>()->partner = hero->Get<Lively>();
         hero->Get<Lively>()->partner = friendAnimator->Get<Lively>();
