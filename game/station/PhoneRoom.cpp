@@ -305,7 +305,7 @@ Routine TavikControlPhone::talk() {
 
     Ref<NPCPhone> reporter = Find<NPCPhone>();
     float length = reporter ? reporter->TalkPhone() : 0;
-    anima->SetBool("stolen", now == CaseType::Steal || now == CaseType::Rob || now == CaseType::Station);
+    anima->SetBool("stolen", now == CaseType::Rob || now == CaseType::Station);
     anima->SetBool("jam", now == CaseType::Traffic);
     TriggerBoth("PhoneIdle");
     co_await GameSeconds(length + 0.5);
