@@ -219,13 +219,10 @@ void StealCompleteStory::Describe(Type<StealCompleteStory>& type) {
     type.Needs("nimsaAnima", &StealCompleteStory::nimsaAnima);
     type.Needs("nowCamera", &StealCompleteStory::nowCamera);
     type.Field("clothsWeiQun", &StealCompleteStory::clothsWeiQun);
-    type.Field("keys", &StealCompleteStory::keys);
 }
 
 Routine StealCompleteStory::PlayAnima() {
     if (clothsWeiQun) Utility::AddSkinnedMeshFromModle(nimsaAnima->object, clothsWeiQun, false);
-    for (const auto& hand : keys)
-        for (int i = 0; i < hand->ChildCount(); i++) hand->Child(i)->SetActive(i == int(CookieMemory::oldLevel));
     LookFrom(nowCamera);
     Start(show());
     co_await GameSeconds(0.5);

@@ -89,16 +89,13 @@ private:
     Routine PlayAnima() override;
 };
 
-// Nisha gets back her stolen key.
+// Nisha gets back her keys.
 class StealCompleteStory : public StoryMap {
 public:
     StealCompleteStory() : StoryMap(CaseType::Steal) {}
     Ref<Animator> nimsaAnima;
     Ref<Camera> nowCamera;                       // the view of the story
     Ref<Object> clothsWeiQun;                    // an apron that the story puts on Nisha; may be null
-    // Two objects: the stolen key in the officer's hand, and in Nisha's. Each has a child object for each LevelType, and shows
-    // only the one of the level that was played.
-    std::vector<Ref<Object>> keys;
     static void Describe(Type<StealCompleteStory>& type);
 
 private:
