@@ -104,7 +104,7 @@ struct Renderer::Parts {
     }
 
     // Draws one part of a mesh; -1 draws all parts.
-    void DrawMesh(const Program& program, MeshRenderer& thing, int part) {
+    void DrawMesh(const Program& program, MeshRenderer& thing, int part, int level) {
         Mesh::OnCard* card = thing.mesh->Use();
         bool mirrored = false;
         if (thing.Bends()) {
@@ -115,7 +115,7 @@ struct Renderer::Parts {
             glUniformMatrix4fv(program.toWorld, 1, GL_FALSE, &place[0][0]);
             mirrored = IsMirrored(place);
         }
-        const auto& parts = card->levels[std::min(size_t(thing.standing.level), card->levels.size() - 1)];
+        const auto& parts = card->levels[std::min(size_t(level), card->levels.size() - 1)];
         int first = parts.empty() ? 0 : parts[size_t(std::max(part, 0))].first, count = 0;
         for (size_t i = 0; i < parts.size(); i++)
             if (part < 0 || int(i) == part) count += parts[i].count;
@@ -234,7 +234,7 @@ void Renderer::Parts::DrawShadows(ShadowMap& map, const Camera& camera, const st
     SetView(block);
     map.Begin();
     DrawScenery(Use(DepthOnly), pieces);
-    for (MeshRenderer* thing : others) DrawMesh(Use(DepthOnly | (thing->Bends() ? Skinned : 0)), *thing, -1);
+    for (MeshRenderer* thing : others) DrawMesh(Use(DepthOnly | (thing->Bends() ? Skinned : 0)), *thing, -1, thing->standing.level);
     map.End();
 }
 
@@ -299,7 +299,8 @@ void Renderer::Parts::DrawItem(const Item& item) {
         glBlendFuncSeparate(GL_SRC_ALPHA, material.shader == "add" ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE,
                             GL_ONE_MINUS_SRC_ALPHA);
     if (features & Shell) glDisable(GL_CULL_FACE);    // its far side shows above the object, its near side below
-    DrawMesh(program, *item.thing, item.part);
+    // A rim needs the full mesh: at the bevels that others lack it would tear.
+    DrawMesh(program, *item.thing, item.part, features & Shell ? 0 : item.thing->standing.level);
     glEnable(GL_CULL_FACE);
 }
 
