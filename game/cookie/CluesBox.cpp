@@ -100,7 +100,6 @@ void BoxIndex::MoveSprite() {
 void CluesBox::Describe(Type<CluesBox>& type) {
     type.Needs("boxIndexes", &CluesBox::boxIndexes);
     type.Needs("endPoint", &CluesBox::endPoint);
-    type.Needs("zheZhao", &CluesBox::zheZhao);
     type.Needs("tavikCookie", &CluesBox::tavikCookie);
     type.Field("cluseSprite", &CluesBox::cluseSprite);
     type.Field("nowCount", &CluesBox::nowCount);
@@ -161,7 +160,7 @@ void CluesBox::Init() {
 }
 
 void CluesBox::DoMove2EndPoint() {
-    zheZhao->SetActive(true);
+    CookieController::Instance()->Darken(true);
     for (size_t i = 0; i < boxIndexes.size(); i++) {
         Ref<Object> box = boxIndexes[i]->object;
         box->SetLayerOfAll(DefaultAdd);

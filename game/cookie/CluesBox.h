@@ -51,7 +51,6 @@ class CluesBox : public Singleton<CluesBox> {
 public:
     std::vector<Ref<BoxIndex>> boxIndexes;     // the boxes, in the order in which their ice breaks
     std::vector<Ref<Object>> endPoint;         // the boxes' places in the middle of the screen, where the child opens them
-    Ref<Object> zheZhao;                       // the dark layer behind the boxes
     Ref<TavikCookie> tavikCookie;
     std::vector<std::shared_ptr<Texture>> cluseSprite;    // pictures of the clues, for the story after the game
 

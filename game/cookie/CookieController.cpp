@@ -105,7 +105,7 @@ void CookieController::Teacher2() {
 
 void CookieController::ShowLesson() {
     isTeach = true;
-    zheZhao->SetActive(true);
+    Darken(true);
     ShakeCoroutine();
     isStop = false;
 }
@@ -121,7 +121,7 @@ void CookieController::StopTeacher() {
 void CookieController::PutAway() {
     StopShakeCoroutine();
     sz->StopMove();
-    zheZhao->SetActive(false);
+    Darken(false);
     map->LowerThreeCookies();
 }
 
@@ -130,6 +130,14 @@ void CookieController::HideTour() {
     isTeach = isStop = false;
     CanvasUICookie::Instance()->MoveDown();
     isBegin = true;
+}
+
+void CookieController::Darken(bool dark) {
+    zheZhao->SetActive(true);
+    float& depth = zheZhao->GetBelow<MeshRenderer>()->OwnMaterial().colour.a;
+    TweenTo(zheZhao.Get(), depth, dark ? 0.69f : 0, 0.4f).InRealTime().OnComplete(this, [this, &depth] {
+        zheZhao->SetActive(depth > 0);
+    });
 }
 
 void CookieController::ShakeCoroutine() {
@@ -207,6 +215,7 @@ void CookieController::Win() {
     cookieRuleHandler->LetGo();
     StreamPrefs::FirstTime("FIRST_SUCCESS");
     successEffect->SetActive(true);
+    for (Ref<Character> customer : characters) customer->Get<Animator>()->CrossFade("欢呼", 0.2f);
     map->Thaw();
     map->Start(map->GetPosition());
 }
@@ -224,7 +233,7 @@ void CookieController::Lose() {
     isStop = true;
     CanvasUICookie::Instance()->button->SetActive(false);
     for (Ref<Object> thing : {glow, effectOfTime, imageTimeDK}) thing->SetActive(false);
-    zheZhao->SetActive(true);
+    Darken(true);
     LeagueTotal::SendEvent("zqmpl009", LeagueTotal::LevelMessage(int(CreateIce::levelType())));
     CluesBox::Instance()->tavikCookie->GameOver();
 }

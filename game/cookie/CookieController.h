@@ -37,6 +37,7 @@ public:
     void StopTishiCoroutine() { StopRoutines("TishiReminder"); }
     void StopTeacher();                        // call after each chain in the tutorial; the second chain ends the tutorial
     void HideTour();                           // ends the tutorial and starts the game
+    void Darken(bool dark);                    // lets the dark layer appear or disappear, within a moment
     void ShakeCoroutine();                     // shakes the tutorial's cookies now and then
     void StopShakeCoroutine() { StopRoutines("ShakeReminder"); }
     void AddTime(float seconds);

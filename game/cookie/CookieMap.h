@@ -17,7 +17,7 @@ public:
     std::optional<Oven> oven;            // not set until the game begins
     std::array<PiecePtr, 3> threeCookies;    // the tutorial's cookies, in front of the dark layer
     Ref<Object> kaoXiang;                // the awning from which cookies fall; it stretches briefly when new ones drop
-    Ref<Object> successMask;             // darkens the shop during the blasts after a win
+    Ref<Object> successMask;             // a festive light during the blasts after a win
     int count = 0;                       // number of times that the tray was filled
 
     Ref<Cookie> Get(const PiecePtr& cookie) const;    // returns the visible cookie; null if not on the tray

@@ -23,6 +23,7 @@ void TourFinger::Begin() {
     Forget();
     time = 0;
     isWatching = false;
+    object->SetPosition(path.front()->object->Position());
 }
 
 void TourFinger::Forget() {
