@@ -86,13 +86,13 @@ void BoxIndex::Open() {
 
 // The contents rise out of the box.
 void BoxIndex::MoveSprite() {
-    CluesBox::Instance()->OnBoxClick();
     Ref<Object> found = clue->Make();
     found->SetPosition(object->Position() - Vec3(0, 0, 1));
     found->SetLayerOfAll(DefaultAdd);
     found->SetLocalScale(Vec3(0));
     ScaleTo(found, Vec3(clueSize), 1);
     MoveTo(found, found->Position() + Vec3(0, 2, 0), 1);
+    CluesBox::Instance()->OnBoxClick(found);
 }
 
 // --- All three ---
@@ -100,6 +100,7 @@ void BoxIndex::MoveSprite() {
 void CluesBox::Describe(Type<CluesBox>& type) {
     type.Needs("boxIndexes", &CluesBox::boxIndexes);
     type.Needs("endPoint", &CluesBox::endPoint);
+    type.Needs("ring", &CluesBox::ring);
     type.Needs("tavikCookie", &CluesBox::tavikCookie);
     type.Field("cluseSprite", &CluesBox::cluseSprite);
     type.Field("nowCount", &CluesBox::nowCount);
@@ -187,13 +188,26 @@ void CluesBox::RandomShake() {
     if (!closed.empty()) closed[size_t(chance.Range(0, int(closed.size())))]->Shake(0);
 }
 
-void CluesBox::OnBoxClick() {
+void CluesBox::OnBoxClick(Ref<Object> key) {
+    keys.push_back(key);
     if (++clickBoxCount < 3) return;
     delays.Cancel(shaking);
+    After(GameSeconds(1.2), [this] { Gather(); });
     After(RealSeconds(Sounds().PlayVoice("03005")->Length() + 0.5f), [] {
         DebugBuild::Log("点击打开三个宝箱");
         SceneLoader::Instance().LoadScene("大场景");
     });
+}
+
+void CluesBox::Gather() {
+    for (Ref<Object> key : keys) {
+        MoveTo(key, ring->Position(), 0.5f);
+        ScaleTo(key, key->LocalScale() * 0.7f, 0.5f).OnComplete(this, [key] { key->Destroy(); });
+    }
+    ring->SetLayerOfAll(DefaultAdd);
+    const Vec3 size = ring->LocalScale();
+    ring->SetLocalScale(Vec3(0));
+    ScaleTo(ring, size, 0.6f).With(Ease::BackOut).After(0.35f).OnStart(this, [this] { ring->SetActive(true); });
 }
 
 }  // namespace police

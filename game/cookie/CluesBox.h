@@ -51,6 +51,7 @@ class CluesBox : public Singleton<CluesBox> {
 public:
     std::vector<Ref<BoxIndex>> boxIndexes;     // the boxes, in the order in which their ice breaks
     std::vector<Ref<Object>> endPoint;         // the boxes' places in the middle of the screen, where the child opens them
+    Ref<Object> ring;                          // the ring with all keys, hidden until the third box is open
     Ref<TavikCookie> tavikCookie;
     std::vector<std::shared_ptr<Texture>> cluseSprite;    // pictures of the clues, for the story after the game
 
@@ -62,7 +63,8 @@ public:
     void HideIceSprite();                      // called when the ice of a box has broken; the third box wins the game
     void DoMove2EndPoint();                    // moves the boxes to the middle of the screen
     void ShakeUI();                            // shakes closed boxes now and then
-    void OnBoxClick();                         // call when a box opens; the third box ends the scene and loads the city
+    // Call when a box opens, with the key that rises from it. The third box ends the scene and loads the city.
+    void OnBoxClick(Ref<Object> key);
     bool isBoxMoveOver = false;                // true: the boxes are in the middle, and the child can open them
 
     void OnCreated() override;
@@ -72,7 +74,9 @@ public:
 private:
     void Send(Vec3 from);
     void RandomShake();
+    void Gather();                             // the keys fly together onto their ring
 
+    std::vector<Ref<Object>> keys;
     int iceCount = 0;                          // clue cookies that were eaten, but not yet sent to a box
     int nowCount = 0, clickBoxCount = 0;       // `nowCount`: number of boxes without ice; `clickBoxCount`: number of open boxes
     CallId shaking = 0;
