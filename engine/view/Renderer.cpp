@@ -234,7 +234,8 @@ void Renderer::Parts::DrawShadows(ShadowMap& map, const Camera& camera, const st
     SetView(block);
     map.Begin();
     DrawScenery(Use(DepthOnly), pieces);
-    for (MeshRenderer* thing : others) DrawMesh(Use(DepthOnly | (thing->Bends() ? Skinned : 0)), *thing, -1, thing->standing.level);
+    for (MeshRenderer* thing : others)
+        DrawMesh(Use(DepthOnly | (thing->Bends() ? Skinned : 0)), *thing, -1, thing->standing.level);
     map.End();
 }
 
