@@ -98,7 +98,6 @@ public:
         }
     }
 
-private:
     // Left and right swap their values. For single parts, the sideways numbers change their sign.
     static Pose Mirrored(const Pose& pose) {
         static const std::map<std::string, std::vector<size_t>> sideways = {
@@ -113,6 +112,8 @@ private:
         }
         return mirrored;
     }
+
+private:
     void Arm(Pose& pose, const Data& arm, const char* side) const {
         for (const auto& [name, value] : arm.Members()) {
             if (name == "by") {
@@ -256,11 +257,12 @@ private:
 // The movement of a clip: its pose at any time.
 class Course {
 public:
-    Course(const std::string& name, const Data& said, const PoseBook& book, const std::string& file) : said(said) {
+    Course(const std::string& name, const Data& said, bool isMirrored, const PoseBook& book, const std::string& file)
+        : said(said) {
         for (const Data& key : said["keys"].Items()) {
             Pose pose = book.Get(key[1].Text(), key.line);
             if (key[2].IsMap()) book.Change(pose, key[2]);
-            keys.push_back({float(key[0].Number()), std::move(pose)});
+            keys.push_back({float(key[0].Number()), isMirrored ? PoseBook::Mirrored(pose) : std::move(pose)});
         }
         if (keys.empty()) throw SourceError(file, said.line, "the clip " + name + " has no keys");
         length = std::max(keys.back().time, 1 / Rate);
@@ -342,8 +344,12 @@ std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skele
     std::vector<BuiltClip> clips;
     PoseBook book(source["poses"], file);
     Poser poser(skeleton, file);
-    for (const auto& [name, said] : source["clips"].Members()) {
-        Course course(name, said, book, file);
+    const Data& all = source["clips"];
+    for (const auto& [name, own] : all.Members()) {
+        const std::string original = own["mirrors"].Text();
+        if (!original.empty() && !all.Has(original)) throw SourceError(file, own.line, "there is no clip " + original);
+        const Data& said = original.empty() ? own : all[original];
+        Course course(name, said, !original.empty(), book, file);
         BuiltClip& clip = clips.emplace_back();
         clip.name = name;
         clip.joints.resize(skeleton.joints.size());
