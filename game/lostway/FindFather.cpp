@@ -1,5 +1,7 @@
 #include "lostway/FindFather.h"
 
+#include <cmath>
+
 #include "citymap/AStarMap.h"
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
@@ -8,6 +10,7 @@
 #include "citymap/RoadTipsMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
 #include "core/BasicEntry.h"
+#include "lostway/GManager.h"
 #include "lostway/LoseWay.h"
 #include "lostway/RoadSide.h"
 #include "memory/CaseMemory.h"
@@ -69,16 +72,22 @@ void LoseWayFindParent::OnCarArrived() {
 }
 
 Routine LoseWayFindParent::Call() {
-    Start(Pace(), "Pace");
+    Start(Search(), "Search");
     co_await GameSeconds(1.3);
+    // The child leans out of the car, and can hardly wait until his father sees him.
+    Ref<Object> child = Rider();
+    const Vec3 between = Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f);
+    const Vec3 way = Officer().carAnima->object->ToLocal(between);
+    Face(Officer().Tavik, between, 0.6f);
+    LeanOut(std::copysign(0.75f, way.x), Degrees(std::atan2(way.x, way.z)));
+    child->Get<Animator>()->CrossFade("盼着", 0.3f);
     co_await GameSeconds(Sounds().PlayVoice("11031")->Length() + 0.15f);
 
     LeagueTotal::SendEventByNoLabel("zqmpl028");
-    StopRoutines("Pace");
+    StopRoutines("Search");
     nav->Stop();
     Face(NPC, Lerp(Officer().object->Position(), cameraObjs.at(2)->object->Position(), 0.6f), 0.3f);
     anima->CrossFade("招手循环", 0.1f);
-    Ref<Object> child = Rider();
     Face(child, Lerp(NPC->Position(), cameraObjs.at(2)->object->Position(), 0.4f), 0.4f);
     child->Get<Animator>()->CrossFade("开心", 0.2f);
     Sounds().PlayVoice("11015");
@@ -87,18 +96,18 @@ Routine LoseWayFindParent::Call() {
     Officer().tavikAnima->CrossFade("下车3", 0.2f);
 }
 
-Routine LoseWayFindParent::Pace() {
+Routine LoseWayFindParent::Search() {
     // He walks to and fro on the line to his child, so that later he runs straight ahead.
     const Vec3 near = m_getOnCar0->Position(), far = Lerp(m_getOnCar->Position(), near, 1.5f);
     nav->SetEnabled(true);
     nav->speed = 1;
     for (bool isFar = false;; isFar = !isFar) {
-        anima->CrossFade("走路", 0.2f);
-        nav->Go(isFar ? near : far);
+        Face(NPC, cameraObjs.at(0)->object->Position(), 0.3f);    // he stands, looks about and calls
+        anima->CrossFade("寻找", 0.2f);
+        co_await GameSeconds(2.3);
+        anima->CrossFade("徘徊", 0.2f);
+        nav->Go(isFar ? far : near);
         co_await Until([this] { return nav->Arrived(); });
-        Face(NPC, cameraObjs.at(0)->object->Position(), 0.3f);    // he stands and calls
-        anima->CrossFade("盼着", 0.2f);
-        co_await GameSeconds(1.2);
     }
 }
 
@@ -129,6 +138,14 @@ void LoseWayGetOff::GetOff(Ref<ReporterMap> father) {
 // Plays the animation `manner`, or its mirrored version if `whom` is on the left of `who`.
 static void Touch(Ref<Object> who, Ref<Object> whom, const std::string& manner) {
     who->Get<Animator>()->CrossFade((who->ToLocal(whom->Position()).x > 0 ? "" : "左边") + manner, 0.2f);
+}
+
+// They stand side by side: only there do their hands meet.
+static void TakeHand(Ref<Object> who, Ref<Object> whom, Ref<Object> place) {
+    who->Get<NavAgent>()->SetEnabled(false);
+    MoveTo(who, place->Position(), 0.4f);
+    RotateTo(who, place->Rotation(), 0.4f);
+    Touch(who, whom, "牵着");
 }
 
 Routine LoseWayGetOff::BeginRun() {
@@ -192,17 +209,19 @@ Routine LoseWayGetOff::Talk() {
         Face(thankful, Lerp(Officer().Tavik->Position(), Camera::Main()->object->Position(), 0.6f), 0.6f);
     officer->CrossFade("待机", 0.2f);
     childAnima->CrossFade("开心说话", 0.2f);
-    Touch(reporter->NPC, child, "轻抚");
-    co_await GameSeconds(Sounds().PlayVoice("11029")->Length());
-    childAnima->CrossFade("高兴", 0.2f);
     reporter->anima->CrossFade("脱帽", 0.2f);
+    const float thanks = Sounds().PlayVoice("11029")->Length();
+    co_await GameSeconds(thanks * 0.6f);
+    Touch(reporter->NPC, child, "轻抚");
+    co_await GameSeconds(thanks * 0.4f);
+
+    Ref<LoseWayFindParent> place = reporter->Get<LoseWayFindParent>();
+    TakeHand(child, reporter->NPC, place->m_getOnCar);
+    TakeHand(reporter->NPC, child, place->m_getOnCar0);
     co_await Say("11030");
 
-    childAnima->CrossFade("开心", 0.2f);
-    Touch(reporter->NPC, child, "搂着");
     officer->Play("敬礼");
-    for (const auto& photographed : {child, reporter->NPC, Officer().Tavik})
-        Face(photographed, Camera::Main()->object->Position(), 0.6f);
+    Face(Officer().Tavik, Camera::Main()->object->Position(), 0.6f);
     co_await GameSeconds(1.2);
     ControlWarn::Show(MedalType::Bronze);
     officer->speed = 0;

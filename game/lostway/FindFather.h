@@ -21,7 +21,7 @@ public:
 
 private:
     Routine Call();
-    Routine Pace();
+    Routine Search();
     bool isHasPlay = false;                  // true: the officer's car has arrived
 };
 
