@@ -2,6 +2,7 @@
 
 #include "citymap/CameraMap.h"
 #include "citymap/ReporterMap.h"
+#include "figures/Lively.h"
 #include "soundtrack/SoundManager.h"
 #include "world/Scene.h"
 
@@ -11,6 +12,7 @@ void TalkScene::Describe(Type<TalkScene>& type) {
     type.Needs("m_sceneCamera", &TalkScene::m_sceneCamera);
     type.Needs("m_tavik", &TalkScene::m_tavik);
     type.Needs("m_friend", &TalkScene::m_friend);
+    type.Needs("hedgehog", &TalkScene::hedgehog);
 }
 
 void TalkScene::OnEnterTalk() {
@@ -20,10 +22,13 @@ void TalkScene::OnEnterTalk() {
 
 Routine TalkScene::TalkProcess() {
     static const char* const officer[] = {"待机", "说话", "待机", "高兴"};
-    static const char* const other[] = {"说话", "待机", "指路", "待机"};
+    static const char* const other[] = {"说话", "待机", "指路", "高兴"};
+    static const char* const little[] = {"高兴", "盼着", "看路", "欢呼"};
     for (size_t i = 0; i < lines.size(); i++) {
         m_tavik->CrossFade(officer[i], 0.2f);
         m_friend->CrossFade(other[i], 0.2f);
+        hedgehog->CrossFade(little[i], 0.2f);
+        hedgehog->object->GetBelow<Lively>()->partner = (i % 2 ? m_tavik : m_friend)->object->GetBelow<Lively>();
         std::string line = lines[i];
         if (i == 2) line += ReporterMannageMap::randomId == 0 ? "_1" : "_2";
         co_await GameSeconds(Sounds().PlayVoice(line)->Length() + 0.15f);    // a breath before the answer

@@ -7,11 +7,11 @@
 namespace police {
 
 // An event is a small game that interrupts the ride in the lost-way case: the child helps a character. In the talk after the
-// event, this character thanks the officer and tells him the way.
+// event, this character thanks the officer and tells him the way. The little hedgehog listens to both.
 class TalkScene : public Component {
 public:
     Ref<Camera> m_sceneCamera;
-    Ref<Animator> m_tavik, m_friend;
+    Ref<Animator> m_tavik, m_friend, hedgehog;
 
     // Sets the function to call when the talk ends.
     void Oninitialize(std::function<void()> m_callBack) { back = std::move(m_callBack); }
