@@ -114,8 +114,13 @@ Routine CollierManager::Meet() {
     m_talkCamera = m_scanCamera->GetScanCameraend(m_colliderType);
     const Vec3 eye = TavikControlMap::Instance()->carAnima->object->ToLocal(m_talkCamera->object->Position());
     LeanOut(std::copysign(0.6f, eye.x), Degrees(std::atan2(eye.x, eye.z)));
+    Ref<Object> asking;
+    for (const ShowMessage& message : Find<NpcAnimalManage>()->m_showMessage)
+        if (message.m_type.m_type == m_colliderType) asking = message.m_animal;
+    ListenTo(asking, m_talkCamera->object->Position());
     co_await CameraMap::Instance()->MoveToPlay(m_scanCamera->GetScanCamera(m_colliderType), m_talkCamera, event.flight[0],
                                                event.flight[1]);
+    asking->Get<Animator>()->CrossFade("说话", 0.2f);
     float length = Sounds().PlayVoice(event.plea)->Length();
     co_await GameSeconds((length > 0 ? length : 5) - 0.5f);
     CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnCurrentScene, 1);

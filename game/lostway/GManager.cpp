@@ -5,6 +5,7 @@
 #include "citymap/PlayerMoveMap.h"
 #include "citymap/ReporterMap.h"
 #include "citymap/TavikControlMap.h"
+#include "figures/Lively.h"
 #include "lostway/GloabalManage.h"
 #include "parts/Effects.h"
 #include "physics/NavAgent.h"
@@ -27,6 +28,19 @@ void LeanOut(float far, float heading) {
     Vec3 seat = child->LocalPosition();
     MoveLocalTo(child, {far, seat.y, seat.z}, 0.6f);
     TurnLocalTo(child, {0, heading, 0}, 0.6f);
+}
+
+void ListenTo(Ref<Object> who, Vec3 eye) {
+    Ref<TavikControlMap> officer = TavikControlMap::Instance();
+    officer->Tavik->GetBelow<Lively>()->partner = who->GetBelow<Lively>();
+    officer->tavikAnima->CrossFade("担心", 0.3f);
+    Face(officer->Tavik, Lerp(who->Position(), eye, 0.4f), 0.6f);
+}
+
+void LookAhead() {
+    Ref<TavikControlMap> officer = TavikControlMap::Instance();
+    officer->Tavik->GetBelow<Lively>()->partner = nullptr;
+    officer->Tavik->SetLocalRotation(officer->carAnima->object->LocalRotation());
 }
 
 void GManager::RecordMessage() {
@@ -68,6 +82,7 @@ void GManager::OnInitialized(bool hide) {
     Halt();
     Restore();
     LeanOut(0, 180);
+    LookAhead();
     After(GameSeconds(1.5), [] {
         ControlMap::mapState = MapState::Idle;
         EffectPlay::Instance()->Play(parkingEffect);

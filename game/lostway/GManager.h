@@ -54,4 +54,8 @@ private:
 // right of the driving direction. LeanOut(0, 180): he sits in the middle and looks backwards.
 void LeanOut(float far, float heading);
 
+// The officer at the wheel turns to this character, and half to the viewer at `eye`, and is worried.
+void ListenTo(Ref<Object> who, Vec3 eye);
+void LookAhead();    // he is ready to drive again
+
 }  // namespace police
