@@ -88,7 +88,7 @@ void NpcPatrol::Call() {
 
 void BirdMap::OnFirstFrame() {
     anima = object->GetBelow<Animator>();
-    anima->SetBool("isIdle", true);
+    Perch(true);
     oldPosi = object->Position();
     bool isHidden = object->name.find("隐藏") != std::string::npos;
     if (isHidden && ControlMap::Instance()->caseType() == CaseType::Traffic) object->Destroy();
@@ -103,11 +103,21 @@ void BirdMap::OnTriggerEnter(Collider& other) {
 }
 
 void BirdMap::Exit() {
-    FlyTo(oldPosi).OnComplete(this, [this] { anima->SetBool("isIdle", true); });
+    if (ControlMap::mapState != MapState::Idle) {    // it would fly past the faces of those who talk
+        back = After(RealSeconds(1), [this] { Exit(); });
+        return;
+    }
+    FlyTo(oldPosi).OnComplete(this, [this] { Perch(true); });
+}
+
+void BirdMap::Perch(bool sits) {
+    anima->SetBool("isIdle", sits);
+    // From high up, its shadow would flit over roofs while nobody sees the bird.
+    for (Ref<MeshRenderer> part : object->GetAllBelow<MeshRenderer>()) part->castsShadow = sits;
 }
 
 Tween BirdMap::FlyTo(Vec3 place) {
-    anima->SetBool("isIdle", false);
+    Perch(false);
     flight.Stop();
     return flight = MoveTo(object, place, 5);
 }

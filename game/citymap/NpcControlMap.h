@@ -53,6 +53,7 @@ public:
 
 private:
     void Exit();
+    void Perch(bool sits);                     // false: flies
     Tween FlyTo(Vec3 place);
     Ref<Animator> anima;
     Vec3 oldPosi{0};                           // where the bird sits
