@@ -274,6 +274,18 @@ TEST(Clips, PlaceHandsAsPosedAndEndWhereTheNextBegins) {
     }
 }
 
+TEST(Clips, MirrorOthers) {
+    Sources sources;
+    sources.Add("grab.clip", "poses: { grabbing: { right: { elbow: [.3, .5, .1], wrist: [.5, .6, .2] } } }\n"
+                             "clips: { grab: { keys: [[0, grabbing]] }, grab left: { mirrors: grab } }\n");
+    const Model model = sources.Read("from: common/figure\n");
+    auto clips = BuildClips(sources.File("grab.clip"), model.skeleton, sources.Finder());
+    ASSERT_EQ(clips.size(), 2u);
+    auto elbow = [&](size_t clip, const char* name) { return clips[clip].joints[size_t(model.skeleton.Find(name))][0].at; };
+    EXPECT_GT(glm::distance(elbow(0, "elbow R"), elbow(1, "elbow R")), 0.01f);
+    EXPECT_LT(glm::distance(elbow(0, "elbow R") * Vec3(-1, 1, 1), elbow(1, "elbow L")), 1e-4f);
+}
+
 TEST(Officer, HasItsMeshesJointsAndClips) {
     Sources sources;
     Glb glb(BuildModel("game/figures/content/resources/common/officer.model", sources.Finder()));
