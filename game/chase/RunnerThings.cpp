@@ -23,7 +23,7 @@ void AutoDisbale::OnFrame() {
 void HighBar::OnFrame() {
     const float past = ParkourPlayerController::Instance()->Player->object->Position().z - object->Position().z;
     if (past < -1) return;
-    object->GetBelow<MeshRenderer>()->OwnMaterial().colour.a = Lerp(1, 0.25f, Clamp01(2 * past + 1));
+    object->GetBelow<MeshRenderer>()->OwnMaterial().colour.a = 1 - Clamp01(past + 0.5f);
 }
 
 void APlayerAnimator::Describe(Type<APlayerAnimator>& type) {

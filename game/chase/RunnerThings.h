@@ -44,7 +44,7 @@ private:
     float t = 0;
 };
 
-// A high bar, which would hide the runner from the camera behind him. It becomes transparent as he passes.
+// A high bar, which would hide the runner from the camera behind him. It fades as he passes.
 class HighBar : public Component {
 public:
     void OnFrame() override;
