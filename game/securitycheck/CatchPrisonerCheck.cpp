@@ -81,16 +81,16 @@ Routine CatchPrisonerCheck::move() {
     Ref<Animator> thief = npcObjs.at(type);
     thief->object->SetActive(true);
 
-    // Tavik comes running, and turns to the child once he has him.
+    // Tavik comes running from behind, so that the child sees his face, and takes hold of the thief.
+    constexpr Vec3 Way{2.9f, 0, 1.2f};
     Ref<Object> officer = tavikAnima->object, place = endPoint.at(type);
-    const Vec3 way = Normalized(thief->object->Position() - place->Position());
-    officer->SetPosition(place->Position() - way * 3.5f);
-    officer->SetRotation(LookRotation(way));
+    officer->SetPosition(place->Position() - Way);
+    officer->SetRotation(Slerp(place->Rotation(), LookRotation(Way), 0.6f));
     tavikAnima->Play("跑步");
     MoveTo(officer, place->Position(), 1).With(Ease::Linear).OnComplete(this, [this, officer, place, thief] {
         tavikAnima->SetTrigger("catch");
         thief->SetTrigger("catch");
-        RotateTo(officer, place->Rotation(), 0.6f).After(0.8f);
+        RotateTo(officer, place->Rotation(), 0.25f);
     });
     PlayAnimaSound(int(type));
     const float spoken = Sounds().PlayVoice("04005", 1)->Length();

@@ -71,14 +71,15 @@ void ClickSpriteCheck::OnClick(Ref<Object> obj) {
 void InitSpriteCheck::Init(const std::vector<std::shared_ptr<Texture>>& pictures) {
     count = pictures.size();
     const size_t above = (count + 1) / 2;
+    const float apart = 2.12f / float(above);
     for (size_t i = 0; i < things.size(); i++) {
         things[i]->object->SetActive(false);
         if (i >= count) continue;
-        // In two rows that use the full width.
+        // In two rows, as large as the suitcase allows.
         const bool isAbove = i < above;
         const size_t inRow = isAbove ? above : count - above, place = isAbove ? i : i - above;
-        const float apart = 2.12f / float(above);
-        things[i]->object->SetLocalPosition({(float(place) - float(inRow - 1) / 2) * apart, isAbove ? 0.29f : -0.29f, 0});
+        things[i]->object->SetLocalPosition({(float(place) - float(inRow - 1) / 2) * apart, isAbove ? 0.31f : -0.31f, 0});
+        things[i]->object->SetLocalScale(Vec3(std::min(apart / 0.46f, 1.35f)));
         things[i]->spriteRender->sprite = pictures[i];
         things[i]->spriteRender->object->SetLocalEuler({0, 0, chance.Range(-14.0f, 14.0f)});
     }

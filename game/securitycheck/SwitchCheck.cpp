@@ -77,6 +77,7 @@ Routine SwitchCheck::Open() {
         co_await NextFrame();
     }
     TurnOnComplete.Raise();
+    ScaleTo(scale, Vec3(0), 0.5f).After(2.5f);    // it sinks into its foot
     After(RealSeconds(3), [this] { scale->SetActive(false); });
 }
 
