@@ -3,6 +3,7 @@
 #include "chase/ParkourGuide.h"
 #include "chase/ParkourInputManager.h"
 #include "memory/StaticManager.h"
+#include "world/Tween.h"
 
 namespace police::chase {
 
@@ -47,6 +48,7 @@ void ParkourObstacleGroup::GeneratorObstacle() {
 }
 
 void ParkourObstacleGroup::HitObstacleGroup(ParkourObstacle& obstacle) {
+    for (const auto& piece : obstacle.ObstacleObject->Children()) ScaleTo(piece.get(), Vec3(0), 0.3f).After(1.2f);
     obstacle.After(RealSeconds(1.5), [&obstacle] { obstacle.object->SetActive(false); });
 }
 
