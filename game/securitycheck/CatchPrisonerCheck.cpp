@@ -86,6 +86,7 @@ Routine CatchPrisonerCheck::move() {
     Ref<Object> officer = tavikAnima->object, place = endPoint.at(type);
     officer->SetPosition(place->Position() - Way);
     officer->SetRotation(Slerp(place->Rotation(), LookRotation(Way), 0.6f));
+    tavikAnima->SetBool("tall", SecurityCheckControl::Prisoner == NPCType::Fox);
     tavikAnima->Play("跑步");
     MoveTo(officer, place->Position(), 1).With(Ease::Linear).OnComplete(this, [this, officer, place, thief] {
         tavikAnima->SetTrigger("catch");
