@@ -88,14 +88,22 @@ void NpcPatrol::Call() {
 
 void BirdMap::OnFirstFrame() {
     anima = object->GetBelow<Animator>();
-    Perch(true);
+    SetFlying(false);
     oldPosi = object->Position();
     bool isHidden = object->name.find("隐藏") != std::string::npos;
     if (isHidden && ControlMap::Instance()->caseType() == CaseType::Traffic) object->Destroy();
 }
 
+void BirdMap::OnFrame() {
+    // On its way back, it would fly past the faces of those who talk.
+    const bool hides = ControlMap::mapState != MapState::Idle && (isUnseen || isReturning);
+    if (std::exchange(isUnseen, hides) == hides) return;
+    for (Ref<MeshRenderer> part : object->GetAllBelow<MeshRenderer>()) part->SetEnabled(!hides);
+}
+
 void BirdMap::OnTriggerEnter(Collider& other) {
     if (other.object->tag != "Player") return;
+    isReturning = false;
     FlyTo(anima->object->Position() + Vec3(0, 10, 0));
     delays.Cancel(back);    // startled again on its way back, it stays away longer
     back = After(RealSeconds(chance.Range(7.0f, 10.0f)), [this] { Exit(); });
@@ -103,21 +111,21 @@ void BirdMap::OnTriggerEnter(Collider& other) {
 }
 
 void BirdMap::Exit() {
-    if (ControlMap::mapState != MapState::Idle) {    // it would fly past the faces of those who talk
-        back = After(RealSeconds(1), [this] { Exit(); });
-        return;
-    }
-    FlyTo(oldPosi).OnComplete(this, [this] { Perch(true); });
+    isReturning = true;
+    FlyTo(oldPosi).OnComplete(this, [this] {
+        isReturning = false;
+        SetFlying(false);
+    });
 }
 
-void BirdMap::Perch(bool sits) {
-    anima->SetBool("isIdle", sits);
+void BirdMap::SetFlying(bool flies) {
+    anima->SetBool("isIdle", !flies);
     // From high up, its shadow would flit over roofs while nobody sees the bird.
-    for (Ref<MeshRenderer> part : object->GetAllBelow<MeshRenderer>()) part->castsShadow = sits;
+    for (Ref<MeshRenderer> part : object->GetAllBelow<MeshRenderer>()) part->castsShadow = !flies;
 }
 
 Tween BirdMap::FlyTo(Vec3 place) {
-    Perch(false);
+    SetFlying(true);
     flight.Stop();
     return flight = MoveTo(object, place, 5);
 }

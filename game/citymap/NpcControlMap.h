@@ -48,16 +48,18 @@ private:
 class BirdMap : public Component, public ContactListener {
 public:
     void OnFirstFrame() override;
+    void OnFrame() override;
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<BirdMap>&) {}
 
 private:
     void Exit();
-    void Perch(bool sits);                     // false: flies
+    void SetFlying(bool flies);                // false: sits
     Tween FlyTo(Vec3 place);
     Ref<Animator> anima;
     Vec3 oldPosi{0};                           // where the bird sits
     Tween flight;
+    bool isReturning = false, isUnseen = false;
     CallId back = 0;                           // ID of the delayed call that lets the bird return
 };
 
