@@ -86,10 +86,10 @@ Routine CatchPrisonerCheck::move() {
     Ref<Object> officer = tavikAnima->object, place = endPoint.at(type);
     officer->SetPosition(place->Position() - Way);
     officer->SetRotation(Slerp(place->Rotation(), LookRotation(Way), 0.6f));
-    tavikAnima->SetBool("tall", SecurityCheckControl::Prisoner == NPCType::Fox);
+    tavikAnima->SetInt("catch", -1);    // nobody yet
     tavikAnima->Play("跑步");
-    MoveTo(officer, place->Position(), 1).With(Ease::Linear).OnComplete(this, [this, officer, place, thief] {
-        tavikAnima->SetTrigger("catch");
+    MoveTo(officer, place->Position(), 1).With(Ease::Linear).OnComplete(this, [this, officer, place, thief, type] {
+        tavikAnima->SetInt("catch", int(type));
         thief->SetTrigger("catch");
         RotateTo(officer, place->Rotation(), 0.25f);
     });
