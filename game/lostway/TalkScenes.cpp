@@ -22,7 +22,7 @@ void TalkScene::OnEnterTalk() {
 
 Routine TalkScene::TalkProcess() {
     static const char* const officer[] = {"待机", "说话", "待机", "高兴"};
-    static const char* const other[] = {"说话", "待机", "指路", "高兴"};
+    static const char* const other[] = {"说话", "待机", "指路", "待机"};
     static const char* const little[] = {"高兴", "盼着", "看路", "欢呼"};
     for (size_t i = 0; i < lines.size(); i++) {
         m_tavik->CrossFade(officer[i], 0.2f);
@@ -35,6 +35,7 @@ Routine TalkScene::TalkProcess() {
     }
     co_await GameSeconds(0.1);
     m_tavik->CrossFade("敬礼", 0.2f);
+    m_friend->CrossFade("高兴", 0.2f);
     co_await GameSeconds(1.2);
     back();
 }
