@@ -10,8 +10,11 @@
 #include "town/MainSceneUIManager.h"
 #include "town/PlayerStorageData.h"
 #include "town/SoundPlayManager.h"
+#include "ui/Input.h"
 
 namespace police::town {
+
+constexpr const char* Alphabet = "Alphabet";    // name of the routine and the tweens that show all letters
 
 void MainSceneMapUI::Describe(Type<MainSceneMapUI>& type) {
     type.Needs("ReturnButton", &MainSceneMapUI::ReturnButton);
@@ -177,7 +180,7 @@ void MainSceneMapUI::PlayerMoveComplete() {
     Control(true);
     currentUnlockCard->ShowUnlockRoad();
     Start(UnlockPlace());
-    if (currentUnlockCard == CardItems.back()) Start(ShowAlphabet());
+    if (currentUnlockCard == CardItems.back()) Start(ShowAlphabet(), Alphabet);
 }
 
 Routine MainSceneMapUI::UnlockPlace() {
@@ -198,21 +201,28 @@ Routine MainSceneMapUI::UnlockPlace() {
     });
 }
 
-// All letters are awake: the map passes by, and each of them hops.
+// All letters are awake: the map passes by, and each of them hops, until the child touches the screen.
 Routine MainSceneMapUI::ShowAlphabet() {
-    Control(false);
     co_await GameSeconds(1);
     const float step = 0.2f;
     Ref<Rect> content = ScrollMap->content;
     const float first = ContentXFor(*CardItems.front()->object), last = ContentXFor(*CardItems.back()->object);
-    TweenTo(content.Get(), content->position.x, first, 1).For(this);
+    TweenTo(content.Get(), content->position.x, first, 1).For(this).Named(Alphabet);
     co_await GameSeconds(1.3);
-    TweenTo(content.Get(), content->position.x, last, step * float(CardItems.size())).With(Ease::Linear).For(this);
+    TweenTo(content.Get(), content->position.x, last, step * float(CardItems.size()))
+        .With(Ease::Linear)
+        .For(this)
+        .Named(Alphabet);
     for (Ref<MainSceneMapWordItem> card : CardItems) {
         card->Hop();
         co_await GameSeconds(step);
     }
-    Control(true);
+}
+
+void MainSceneMapUI::OnFrame() {
+    if (!input.Pressed()) return;
+    StopRoutines(Alphabet);
+    StopTweens(Alphabet);
 }
 
 // --- A letter that is awake ---

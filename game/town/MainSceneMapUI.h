@@ -27,6 +27,7 @@ public:
     void ReturnButtonOnClick(Ref<Object>);
 
     void OnFirstFrame() override;
+    void OnFrame() override;
     static void Describe(Type<MainSceneMapUI>& type);
 
 private:
