@@ -300,7 +300,7 @@ void Renderer::Parts::DrawItem(const Item& item) {
         glBlendFuncSeparate(GL_SRC_ALPHA, material.shader == "add" ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE,
                             GL_ONE_MINUS_SRC_ALPHA);
     if (features & Shell) glDisable(GL_CULL_FACE);    // its far side shows above the object, its near side below
-    // A rim needs the full mesh: at the bevels that others lack it would tear.
+    // A rim needs the full mesh: simpler levels lack bevels, and there it would tear.
     DrawMesh(program, *item.thing, item.part, features & Shell ? 0 : item.thing->standing.level);
     glEnable(GL_CULL_FACE);
 }

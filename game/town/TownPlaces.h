@@ -54,9 +54,9 @@ public:
     bool IsStory = false;                             // true: the friend's task is a step of the story; false: a game
     TaskRoleEnum Role{};
     Ref<Object> Friend;
-    // What the friend can have called about, by the part of the story or the kind of game; the first one follows the last. After
-    // the trigger "Help", its animator puts it right and then enters the state "好了". TownLetters, if it has them, show the
-    // letters that the child learns.
+    // What the friend can have called about, by the part of the story or the kind of game; if there are too few, they repeat.
+    // After the trigger "Help", its animator puts it right and then enters the state "好了". TownLetters, if it has them, show
+    // the letters that the child learns.
     std::vector<Ref<Animator>> Troubles;
     std::shared_ptr<Template> RewardUI;
 

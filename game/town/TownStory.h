@@ -6,8 +6,8 @@
 namespace police::town {
 
 // Leads the child through the story of the town. The games of the story are not part of this program: instead, the child
-// completes a step by tapping the friend who waits for help. Each step needs certain letters of the alphabet. They are asleep
-// until the child wakes them, on the map in the officer's home.
+// completes a step by tapping what the friend has called about. Each step needs certain letters of the alphabet. They are
+// asleep until the child wakes them, on the map in the officer's home.
 struct TownStory {
     // For a step of the story, returns true if the letters that the step needs are awake. Other tasks are always playable.
     static bool CanPlay(const TaskOffers::PushTask& task);
