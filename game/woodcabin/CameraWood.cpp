@@ -80,6 +80,7 @@ void GlimpseWood::OnFirstFrame() {
 void GlimpseWood::OnLateFrame() {
     constexpr float Piece = 40;          // field of view at a piece of furniture, degrees
     constexpr float Distance = .35f;     // metres: in front of the furniture, and of the dark layer behind the found thing
+    constexpr float Turn = 146;          // degrees: in the corner he faces the child, half turned to the furniture
     Get<Animator>()->SetBool("found", InteractWood::Instance()->isGameOver);
     Ref<CameraWood> views = CameraWood::Instance();
     Ref<Camera> camera = Camera::Main();
@@ -88,22 +89,25 @@ void GlimpseWood::OnLateFrame() {
     if (near == 0 || near == 1) inView = views->cameraState == CameraStateWood::main;
     if (near == 0) return object->SetLocalPlace(place, heading, Vec3(scale));
 
-    // Where he appears, and how large, in a picture one metre in front of the camera.
-    const float height = 2 * std::tan(Radians(camera->fieldOfView) / 2);
-    const float own = height * std::min(1.0f, camera->Aspect() * 9 / 16);    // a narrow picture has less room at its side
-    const Vec2 corner{inset.x * own - height * camera->Aspect() / 2, -height / 2 - inset.y * own};
-    Vec2 from = corner - Vec2(0, size * own);
-    float large = size * own, away = Distance;
+    struct Look {
+        Vec2 feet;         // in a picture one metre in front of the camera
+        float size;        // his scale in that picture
+        float distance;    // from the camera
+    };
+    const float height = 2 * std::tan(Radians(camera->fieldOfView) / 2), width = height * camera->Aspect();
+    const float unit = std::min(height, width * 9 / 16);    // a narrow picture has less room at its side
+    const Look corner{{inset.x * unit - width / 2, -height / 2 - inset.y * unit}, size * unit, Distance};
+    Look room{corner.feet - Vec2(0, corner.size), corner.size, Distance};    // if he can't be seen there, he comes from below
     if (inView) {
         const Vec3 seen(camera->View() * Vec4(place, 1));
-        away = std::max(seen.z, 1.0f);
-        from = Vec2(seen) / away;
-        large = scale / away;
+        const float away = std::max(seen.z, 1.0f);
+        room = {Vec2(seen) / away, scale / away, away};
     }
-    const float distance = away * std::pow(Distance / away, near);
-    const Quat turned = camera->object->Rotation() * FromEuler({0, 146, 0});
-    object->SetLocalPlace(camera->object->ToWorld(distance * Vec3(glm::mix(from, corner, near), 1)), Slerp(heading, turned, near),
-                          Vec3(distance * Lerp(large, size * own, near)));
+    const Vec2 feet = glm::mix(room.feet, corner.feet, near);
+    const float distance = room.distance * std::pow(corner.distance / room.distance, near);
+    object->SetLocalPlace(camera->object->ToWorld(distance * Vec3(feet, 1)),
+                          Slerp(heading, camera->object->Rotation() * FromEuler({0, Turn, 0}), near),
+                          Vec3(distance * Lerp(room.size, corner.size, near)));
 }
 
 }  // namespace police
