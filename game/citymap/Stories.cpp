@@ -80,7 +80,7 @@ void LosthingsAnimaMap::Describe(Type<LosthingsAnimaMap>& type) {
     type.Needs("startCamera", &LosthingsAnimaMap::startCamera);
     type.Needs("heMa", &LosthingsAnimaMap::heMa);
     type.Needs("lostThing", &LosthingsAnimaMap::lostThing);
-    type.Needs("taken", &LosthingsAnimaMap::taken);
+    type.Needs("hippoHand", &LosthingsAnimaMap::hippoHand);
     type.Needs("worn", &LosthingsAnimaMap::worn);
     type.Field("lostThingType", &LosthingsAnimaMap::lostThingType);
     type.Field("curve", &LosthingsAnimaMap::curve);
@@ -127,7 +127,7 @@ Routine LosthingsAnimaMap::PlayAnima() {
 
 Routine LosthingsAnimaMap::PutOn(Ref<Object> things) {
     co_await StateEntered(heMa, "拿住");
-    Pass(things, taken, 0.2f);
+    Pass(things, hippoHand, 0.2f);
     co_await StateLeft(heMa, "拿住");
     Pass(things, worn.at(size_t(lostThingType)), 0.4f);
 }
@@ -187,8 +187,8 @@ void LosePetOver::Describe(Type<LosePetOver>& type) {
     type.Needs("m_gg", &LosePetOver::m_gg);
     type.Needs("m_cjl", &LosePetOver::m_cjl);
     type.Needs("m_takePhoto", &LosePetOver::m_takePhoto);
-    type.Needs("lead", &LosePetOver::lead);
-    type.Needs("taken", &LosePetOver::taken);
+    type.Needs("leadEnd", &LosePetOver::leadEnd);
+    type.Needs("rabbitHand", &LosePetOver::rabbitHand);
 }
 
 Routine LosePetOver::PlayAnima() {
@@ -200,7 +200,7 @@ Routine LosePetOver::PlayAnima() {
     m_cjl->CrossFade("待机", 0.2f);
     m_gg->CrossFade("待机", 0.2f);
     tavik->CrossFade("说话", 0.2f);
-    After(GameSeconds(0.6), [this] { Pass(lead, taken, 0.15f); });
+    After(GameSeconds(0.6), [this] { Pass(leadEnd, rabbitHand, 0.15f); });
     co_await Say("08014");
     tavik->CrossFade("走路", 0.2f);
     LookAtChild(m_takePhoto, 1);

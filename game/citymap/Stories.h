@@ -45,7 +45,7 @@ public:
     std::vector<Ref<Camera>> startCamera;        // views of the story; only the second one is used
     Ref<Animator> heMa;
     std::vector<Ref<Object>> lostThing;          // all things that he can lose, by LostThingType; must have the same parent
-    Ref<Object> taken;                           // the hippo's hand, which takes the thing from the officer
+    Ref<Object> hippoHand;                       // takes the thing from the officer
     std::vector<Ref<Object>> worn;               // by LostThingType: where the hippo wears or holds the thing
     LostThingType lostThingType = LostThingType::XiangLian;    // used if LostThingData names no lost thing
 
@@ -59,7 +59,7 @@ public:
 
 private:
     Routine PlayAnima() override;
-    Routine PutOn(Ref<Object> things);           // moves the things to `taken` when the hippo takes them, then to `worn`
+    Routine PutOn(Ref<Object> things);           // moves the things to `hippoHand` when the hippo takes them, then to `worn`
     Routine RunToWoodHouse();
 };
 
@@ -81,8 +81,8 @@ public:
     LosePetOver() : StoryMap(CaseType::LostPet) {}
     Ref<Animator> m_gg, m_cjl;                   // m_gg: the puppy; m_cjl: the rabbit
     Ref<Camera> m_takePhoto;                     // the view of the story
-    Ref<Object> lead;                            // the end of the puppy's lead, at first in the officer's hand
-    Ref<Object> taken;                           // the rabbit's hand, which takes it
+    Ref<Object> leadEnd;                         // the end of the puppy's lead, at first in the officer's hand
+    Ref<Object> rabbitHand;                      // takes it
     static void Describe(Type<LosePetOver>& type);
 
 private:
