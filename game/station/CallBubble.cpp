@@ -76,11 +76,11 @@ void DialogPhone::CreateDialog(CaseType caseType, Ref<Object> targetposi) {
     TavikControlPhone::Instance()->StartTalk();
 }
 
-void DialogPhone::Shrink(float seconds) {
-    ScaleTo(object, Vec3(0.1f), seconds);
+void DialogPhone::Shrink() {
+    ScaleTo(object, Vec3(0.1f), 0.5f);
     if (!mapControl) return;
     for (Ref<ChooseCasePhone> building : mapControl->choose)
-        if (building->caseType == DataManage::Instance().NowCaseType) MoveTo(object, building->object->Position(), seconds);
+        if (building->caseType == DataManage::Instance().NowCaseType) MoveTo(object, building->object->Position(), 0.5f);
     mapControl->ReturnOrigin();
 }
 

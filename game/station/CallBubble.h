@@ -22,7 +22,7 @@ public:
     Ref<Object> nowDialogObj;                   // the current caller's figure
 
     void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens the bubble at targetposi and starts the call
-    void Shrink(float seconds);                 // the bubble and its pin return to the caller's place on the map
+    void Shrink();                              // the bubble and its pin return to the caller's place on the map
     void Hide();
 
     void OnFirstFrame() override;

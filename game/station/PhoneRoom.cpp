@@ -322,7 +322,7 @@ Routine TavikControlPhone::talk() {
     Sounds().PlaySceneSound(HangUpSound);
     BreakDialog::Instance()->Hide();
     co_await GameSeconds(0.5);    // the caller waves
-    dialog->Shrink(0.5f);
+    dialog->Shrink();
     co_await GameSeconds(0.5);
     dialog->Hide();
 }
