@@ -1,7 +1,5 @@
 #include "lostway/CollierManager.h"
 
-#include <cmath>
-
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
 #include "citymap/MapProps.h"
@@ -112,8 +110,7 @@ Routine CollierManager::Meet() {
     if (IsTruck()) CanvasManager::Instance()->SetActivate(false);
     const RoadEvent& event = Now();
     m_talkCamera = m_scanCamera->GetScanCameraend(m_colliderType);
-    const Vec3 eye = TavikControlMap::Instance()->carAnima->object->ToLocal(m_talkCamera->object->Position());
-    LeanOut(std::copysign(0.6f, eye.x), Degrees(std::atan2(eye.x, eye.z)));
+    LeanOutTo(m_talkCamera->object->Position(), 0.6f);
     Ref<Object> asking;
     for (const ShowMessage& message : Find<NpcAnimalManage>()->m_showMessage)
         if (message.m_type.m_type == m_colliderType) asking = message.m_animal;

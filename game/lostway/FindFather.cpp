@@ -1,7 +1,5 @@
 #include "lostway/FindFather.h"
 
-#include <cmath>
-
 #include "citymap/AStarMap.h"
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
@@ -77,9 +75,8 @@ Routine LoseWayFindParent::Call() {
     // The child leans out of the car, and can hardly wait until his father sees him.
     Ref<Object> child = Rider();
     const Vec3 between = Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f);
-    const Vec3 way = Officer().carAnima->object->ToLocal(between);
     Face(Officer().Tavik, between, 0.6f);
-    LeanOut(std::copysign(0.75f, way.x), Degrees(std::atan2(way.x, way.z)));
+    LeanOutTo(between, 0.75f);
     child->Get<Animator>()->CrossFade("盼着", 0.3f);
     co_await GameSeconds(Sounds().PlayVoice("11031")->Length() + 0.15f);
 

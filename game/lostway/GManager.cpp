@@ -1,5 +1,7 @@
 #include "lostway/GManager.h"
 
+#include <cmath>
+
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
 #include "citymap/PlayerMoveMap.h"
@@ -28,6 +30,11 @@ void LeanOut(float far, float heading) {
     Vec3 seat = child->LocalPosition();
     MoveLocalTo(child, {far, seat.y, seat.z}, 0.6f);
     TurnLocalTo(child, {0, heading, 0}, 0.6f);
+}
+
+void LeanOutTo(Vec3 place, float far) {
+    const Vec3 way = TavikControlMap::Instance()->carAnima->object->ToLocal(place);
+    LeanOut(std::copysign(far, way.x), Degrees(std::atan2(way.x, way.z)));
 }
 
 void ListenTo(Ref<Object> who, Vec3 eye) {

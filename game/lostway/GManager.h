@@ -53,6 +53,7 @@ private:
 // Moves the little hedgehog on the back seat `far` metres to the right of the middle, and turns him `heading` degrees to the
 // right of the driving direction. LeanOut(0, 180): he sits in the middle and looks backwards.
 void LeanOut(float far, float heading);
+void LeanOutTo(Vec3 place, float far);    // he leans out on the side of this place, and looks there
 
 // The officer at the wheel turns to this character, and half to the viewer at `eye`, and is worried.
 void ListenTo(Ref<Object> who, Vec3 eye);
