@@ -70,8 +70,9 @@ void LoseWayFindParent::OnCarArrived() {
 }
 
 Routine LoseWayFindParent::Call() {
+    co_await GameSeconds(0.1);
     Start(Search(), "Search");
-    co_await GameSeconds(1.3);
+    co_await GameSeconds(1.2);
     // The child leans out of the car, and can hardly wait until his father sees him.
     Ref<Object> child = Rider();
     const Vec3 between = Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f);
@@ -99,12 +100,12 @@ Routine LoseWayFindParent::Search() {
     nav->SetEnabled(true);
     nav->speed = 1;
     for (bool isFar = false;; isFar = !isFar) {
-        Face(NPC, cameraObjs.at(0)->object->Position(), 0.3f);    // he stands, looks about and calls
-        anima->CrossFade("寻找", 0.2f);
-        co_await GameSeconds(2.3);
         anima->CrossFade("徘徊", 0.2f);
         nav->Go(isFar ? far : near);
         co_await Until([this] { return nav->Arrived(); });
+        Face(NPC, cameraObjs.at(0)->object->Position(), 0.3f);    // he stands, looks about and calls
+        anima->CrossFade("寻找", 0.2f);
+        co_await GameSeconds(2.3);
     }
 }
 
