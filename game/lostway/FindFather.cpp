@@ -214,8 +214,11 @@ Routine LoseWayGetOff::Talk() {
     co_await GameSeconds(thanks * 0.4f);
 
     Ref<LoseWayFindParent> place = reporter->Get<LoseWayFindParent>();
-    TakeHand(child, reporter->NPC, place->m_getOnCar);
-    TakeHand(reporter->NPC, child, place->m_getOnCar0);
+    childAnima->CrossFade("开心", 0.2f);
+    After(GameSeconds(0.8), [this, place] {
+        TakeHand(child, reporter->NPC, place->m_getOnCar);
+        TakeHand(reporter->NPC, child, place->m_getOnCar0);
+    });
     co_await Say("11030");
 
     officer->Play("敬礼");
