@@ -10,6 +10,7 @@
 #include "securitycheck/TeacherCheck.h"
 #include "soundtrack/SoundManager.h"
 #include "station/Dressed.h"
+#include "station/Prison.h"
 #include "station/Suspects.h"
 #include "world/Tween.h"
 
@@ -56,6 +57,7 @@ void CatchPrisonerCheck::Describe(Type<CatchPrisonerCheck>& type) {
     type.Field("endPoint", &CatchPrisonerCheck::endPoint);
     type.Needs("tavikAnima", &CatchPrisonerCheck::tavikAnima);
     type.Needs("succeedEffect", &CatchPrisonerCheck::succeedEffect);
+    type.Needs("hold", &CatchPrisonerCheck::hold);
 }
 
 void CatchPrisonerCheck::OnCreated() {
@@ -72,6 +74,12 @@ void CatchPrisonerCheck::ShowCatch() {
 
 void CatchPrisonerCheck::PlayAnimaSound(int type) {
     Sounds().PlaySceneSound(SuspectOf(NPCType(type))->caught);
+}
+
+void CatchPrisonerCheck::TakeBack(Ref<Object> suitcase) {
+    suitcase->SetParent(hold.Get());
+    MoveLocalTo(suitcase, Vec3(0), 0.45f);
+    TurnLocalTo(suitcase, Vec3(0), 0.45f);
 }
 
 Routine CatchPrisonerCheck::move() {
@@ -92,6 +100,7 @@ Routine CatchPrisonerCheck::move() {
         tavikAnima->SetInt("catch", int(type));
         thief->SetTrigger("catch");
         RotateTo(officer, place->Rotation(), 0.25f);
+        After(GameSeconds(2.1), [this, thief] { TakeBack(thief->object->GetBelow<SuitcasePrison>()->object); });
     });
     PlayAnimaSound(int(type));
     const float spoken = Sounds().PlayVoice("04005", 1)->Length();

@@ -33,6 +33,7 @@ public:
     std::vector<Ref<Object>> endPoint;       // where the officer catches each thief, by NPCType
     Ref<Animator> tavikAnima;
     Ref<Object> succeedEffect;               // shown one second after the catch begins
+    Ref<Object> hold;                        // where the officer holds the suitcase that he gets back
 
     void ShowCatch();
     // Returns the name of the thief whose NPCType is `type`.
@@ -44,6 +45,7 @@ public:
 private:
     void PlayAnimaSound(int type);
     Routine move();
+    void TakeBack(Ref<Object> suitcase);
 };
 
 }  // namespace police
