@@ -58,6 +58,8 @@ void CatchPrisonerCheck::Describe(Type<CatchPrisonerCheck>& type) {
     type.Needs("tavikAnima", &CatchPrisonerCheck::tavikAnima);
     type.Needs("succeedEffect", &CatchPrisonerCheck::succeedEffect);
     type.Needs("hold", &CatchPrisonerCheck::hold);
+    type.Needs("owner", &CatchPrisonerCheck::owner);
+    type.Needs("ownerPoint", &CatchPrisonerCheck::ownerPoint);
 }
 
 void CatchPrisonerCheck::OnCreated() {
@@ -74,6 +76,14 @@ void CatchPrisonerCheck::ShowCatch() {
 
 void CatchPrisonerCheck::PlayAnimaSound(int type) {
     Sounds().PlaySceneSound(SuspectOf(NPCType(type))->caught);
+}
+
+void CatchPrisonerCheck::FetchOwner() {
+    owner->object->SetActive(true);
+    MoveTo(owner->object, ownerPoint->Position(), 1).After(0.6f).With(Ease::Linear).OnComplete(this, [this] {
+        owner->SetTrigger("arrived");
+        RotateTo(owner->object, ownerPoint->Rotation(), 0.3f);
+    });
 }
 
 void CatchPrisonerCheck::TakeBack(Ref<Object> suitcase) {
@@ -102,6 +112,7 @@ Routine CatchPrisonerCheck::move() {
         RotateTo(officer, place->Rotation(), 0.25f);
         After(GameSeconds(2.1), [this, thief] { TakeBack(thief->object->GetBelow<SuitcasePrison>()->object); });
     });
+    FetchOwner();
     PlayAnimaSound(int(type));
     const float spoken = Sounds().PlayVoice("04005", 1)->Length();
     co_await GameSeconds(std::max(SuspectOf(SecurityCheckControl::Prisoner)->catchTime, spoken) + 1.5f);

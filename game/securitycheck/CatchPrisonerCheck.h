@@ -34,6 +34,8 @@ public:
     Ref<Animator> tavikAnima;
     Ref<Object> succeedEffect;               // shown one second after the catch begins
     Ref<Object> hold;                        // where the officer holds the suitcase that he gets back
+    Ref<Animator> owner;                     // comes running after the officer, to ownerPoint
+    Ref<Object> ownerPoint;
 
     void ShowCatch();
     // Returns the name of the thief whose NPCType is `type`.
@@ -45,6 +47,7 @@ public:
 private:
     void PlayAnimaSound(int type);
     Routine move();
+    void FetchOwner();
     void TakeBack(Ref<Object> suitcase);
 };
 
