@@ -25,6 +25,8 @@ void TavikcontrolPrison::Describe(Type<TavikcontrolPrison>& type) {
     type.Needs("luoBo", &TavikcontrolPrison::luoBo);
     type.Needs("duckling", &TavikcontrolPrison::duckling);
     type.Needs("money", &TavikcontrolPrison::money);
+    type.Needs("carriedToys", &TavikcontrolPrison::carriedToys);
+    type.Needs("carriedMoney", &TavikcontrolPrison::carriedMoney);
     type.Needs("tutuPoint", &TavikcontrolPrison::tutuPoint);
     type.Needs("thanksView", &TavikcontrolPrison::thanksView);
 }
@@ -42,6 +44,7 @@ void TavikcontrolPrison::OnCreated() {
     }
     owner = subway ? tutu : duckling;
     (subway ? duckling : tutu)->object->SetActive(false);
+    (subway ? carriedMoney : carriedToys)->SetActive(false);
 }
 
 void TavikcontrolPrison::OnFirstFrame() {
