@@ -3,6 +3,7 @@
 #include "parts/SceneLoader.h"
 #include "parts/Utility.h"
 #include "physics/Colliders.h"
+#include "securitycheck/Belt.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/CluesUICheck.h"
 #include "securitycheck/Passengers.h"
@@ -57,6 +58,7 @@ void CatchPrisonerCheck::Describe(Type<CatchPrisonerCheck>& type) {
     type.Field("endPoint", &CatchPrisonerCheck::endPoint);
     type.Needs("tavikAnima", &CatchPrisonerCheck::tavikAnima);
     type.Needs("succeedEffect", &CatchPrisonerCheck::succeedEffect);
+    type.Needs("luggagePoint", &CatchPrisonerCheck::luggagePoint);
     type.Needs("hold", &CatchPrisonerCheck::hold);
     type.Needs("owner", &CatchPrisonerCheck::owner);
     type.Needs("ownerPoint", &CatchPrisonerCheck::ownerPoint);
@@ -98,6 +100,9 @@ Routine CatchPrisonerCheck::move() {
     for (Ref<Collider> collider : tavikAnima->object->GetAll<Collider>()) collider->SetEnabled(false);
     Ref<Animator> thief = npcObjs.at(type);
     thief->object->SetActive(true);
+    Ref<Object> luggage = LuggageCheck::Instance()->threeBox.at(size_t(SecurityCheckControl::Instance()->PrisonerBoxIndex));
+    luggage->SetPosition(luggagePoint->Position());
+    luggage->SetRotation(luggagePoint->Rotation());
 
     // Tavik comes running from behind, so that the child sees his face, and takes hold of the thief.
     constexpr Vec3 Way{2.9f, 0, 1.2f};

@@ -33,6 +33,7 @@ public:
     std::vector<Ref<Object>> endPoint;       // where the officer catches each thief, by NPCType
     Ref<Animator> tavikAnima;
     Ref<Object> succeedEffect;               // shown one second after the catch begins
+    Ref<Object> luggagePoint;                // where the thief's own suitcase stands
     Ref<Object> hold;                        // where the officer holds the suitcase that he gets back
     Ref<Animator> owner;                     // comes running after the officer, to ownerPoint
     Ref<Object> ownerPoint;
