@@ -53,11 +53,12 @@ void PathStartTraffic::Light(bool isRight) {
     isRightTexture = isRight;
     renderOfLight->OwnMaterial().texture = texture.at(isRight);
     startEffect->SetActive(isRight);
-    barrier->SetBool("open", isRight);
 }
 
 void PathStartTraffic::SeleteRoad(int roadindex, bool isTrue) {
-    if (roadindex == pathCalculate->roadIndex && isTrue != isRightTexture) Light(isTrue);
+    if (roadindex != pathCalculate->roadIndex) return;
+    barrier->SetBool("open", isTrue);
+    if (isTrue != isRightTexture) Light(isTrue);
 }
 
 void PathStartTraffic::OnTrigger(Ref<Collider> collider) {
@@ -71,6 +72,7 @@ void PathStartTraffic::OnTriggerExit2(Ref<Collider> collider) {
     Ref<DragCarTraffic> car = CarOf(collider);
     if (!car) return;
     Light(false);
+    if (car->carDataConfig.roadIndex == pathCalculate->roadIndex) barrier->SetBool("open", false);    // others only pass by
     car->StartTriggerExit();
 }
 
