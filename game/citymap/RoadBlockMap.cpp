@@ -32,7 +32,10 @@ void RoadBlockMap::LoadObj(const std::string& name) {
 }
 
 void RoadBlockMap::Open() {
-    for (const auto& barrier : object->GetAllBelow<NavObstacle>()) ScaleTo(barrier->object, Vec3(0), 0.5f);
+    for (const auto& barrier : object->GetAllBelow<NavObstacle>()) {
+        barrier->SetEnabled(false);
+        MoveTo(barrier->object, barrier->object->Position() - Vec3(0, 1, 0), 0.7f);
+    }
 }
 
 void RoadBlockMap::ShowObj() {
