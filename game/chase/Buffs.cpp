@@ -104,6 +104,7 @@ void SpeedBuff::Exit() {
     After(RealSeconds(1), [] { engine::Find<ParkourWord>()->SetPace(5.7f); });
     officer.isFlyMode = false;
     officer.AnimController->flyRobot->object->SetActive(false);
+    EffectPlay::Instance()->Play("飞走");
     After(RealSeconds(0.7), [] {
         Sounds().PlaySceneSound("09015塔维落地_" + std::to_string(chance.Range(1, 4)));
         EffectPlay::Instance()->Play("落地");

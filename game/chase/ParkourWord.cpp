@@ -82,7 +82,11 @@ void ParkourWord::Escape(float ahead) {
 // The robber gets tired. The officer reaches him without any more swipes.
 void ParkourWord::BeginCapture() {
     ParkourInputManager::Instance()->SetActive(false);
-    if (std::abs(object->Position().x) > 0.1f) MoveAside(0, 0.1f);
+    if (float aside = object->Position().x; std::abs(aside) > 0.1f) {
+        MoveAside(0, 0.1f);
+        // His visible body comes after him, or he would seem to jump.
+        MoveLocalTo(Body, Axis::X, aside, 0.1f).OnComplete(this, [this] { MoveLocalTo(Body, Axis::X, 0, 0.3f); });
+    }
     ParkourPlayerController& officer = *ParkourPlayerController::Instance();
     officer.MoveMidPos();
     clocks.scale = 0.9f;
