@@ -247,7 +247,7 @@ void TavikMoveToRoblMap::GetOff(Ref<ReporterMap> reporter) {
 
 Routine TavikMoveToRoblMap::Chase(Ref<Object> robber) {
     DebugBuild::Log("进入抢劫案");
-    constexpr float Reach = 1.6f;            // metres that the officer stays behind, so that both are seen
+    constexpr float Reach = 2.8f;            // metres that the officer stays behind, so that both are seen
     Ref<NavAgent> officer = Officer().navTavik;
     officer->object->GetBelow<Lively>()->partner = robber->GetBelow<Lively>();
     Officer().tavikAnima->CrossFadeIn("喊住", 0.15f);
