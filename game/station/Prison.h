@@ -18,7 +18,7 @@ public:
     CaseType caseType = CaseType::Rob;             // the current case: bank robbery or subway
     Ref<Animator> tutu, luoBo;                     // tutu is the owner in the subway case, luoBo his things
     Ref<Animator> duckling, money;                 // the same after the robbery
-    Ref<Object> carriedToys, carriedMoney;         // the stolen things in his arm; only those of the current case are shown
+    Ref<Object> carriedToys, carriedMoney;         // in the officer's arm; only what was stolen in the current case is shown
     Ref<Object> tutuPoint;                         // where the owner stands when he gets the stolen things back
     Ref<Object> thanksView;                        // the camera's last place
 
