@@ -162,7 +162,7 @@ void CookieRuleHandler::EatChain(const Chain& eaten) {
         std::vector<Ref<Cookie>> served;
         for (const PiecePtr& cookie : bite.cookies) served.push_back(map->Remove(cookie));
         customer->EatCookies(served);
-    } else customer->PlayKaiXin(bite.type);
+    } else for (Ref<Character> each : controller->characters) each->PlayKaiXin(bite.type);
     UnNeedCookie(meal);
     if (eaten.HasBomb()) Start(BombEffect(eaten.LastSelectedCookie()));
     else map->Start(map->FillCookie());
