@@ -49,12 +49,8 @@ void MainSceneTaskManager::StopTaskTip() {
     StopRoutines(Tip);
     MainSceneManager::Instance()->StopTurnToTaskPlaceAndTalk();
     AlarmEffect->object->SetActive(false);
-    LetListen(false);
+    if (Ref<PlayerController> player = MainSceneManager::Instance()->Player) player->Listen(false);
     if (MainSceneUIManager::Instance()->TaskScreen->object->ActiveSelf()) MainSceneUIManager::Instance()->HideTaskScreen();
-}
-
-void MainSceneTaskManager::LetListen(bool isCalled) {
-    if (Ref<PlayerController> player = MainSceneManager::Instance()->Player) player->Get<Animator>()->SetBool("Called", isCalled);
 }
 
 void MainSceneTaskManager::ShowTaskImmediately() {
@@ -67,7 +63,7 @@ Routine MainSceneTaskManager::ShowTaskTip(float delayTime) {
     co_await GameSeconds(delayTime);
     if (TaskList.empty()) co_return;
     AlarmEffect->object->SetActive(true);
-    LetListen(true);
+    MainSceneManager::Instance()->Player->Listen(true);
     co_await GameSeconds(2);
     AlarmEffect->object->SetActive(false);
     Ref<MainSceneUIManager> ui = MainSceneUIManager::Instance();
@@ -80,7 +76,6 @@ Routine MainSceneTaskManager::ShowTaskTip(float delayTime) {
     if (voice.tavik != GuideSoundEnum::Null)
         co_await GameSeconds(SoundPlayManager::PlayGuideSoundByPlayer(voice.tavik, voice.nisha));
     ui->HideTaskScreen();
-    After(GameSeconds(0.3), [this] { LetListen(false); });    // he turns from listening to his answer
     if (isCloseTip) co_return;
     MainSceneManager::Instance()->StartTurnToTaskPlaceAndTalk();
     Start(ShowTaskTip(8), Tip);
@@ -90,7 +85,7 @@ void MainSceneTaskManager::ShowTask(const PushTask& task) {
     const std::string role = Utility::GetEnumDescription(task.Role), place = Utility::GetEnumDescription(task.Place);
     for (Ref<Object> figure : RoleList) {
         figure->SetActive(figure->name == role);
-        figure->Get<Animator>()->SetBool("Worried", IsTrouble(task));
+        if (IsTrouble(task)) figure->Get<Animator>()->Play("担心");
     }
     auto there = std::ranges::find_if(PlaceList, [&](const Ref<Object>& one) { return one->name == place; });
     if (there != PlaceList.end()) MapCamera->object->SetPosition((*there)->Position());

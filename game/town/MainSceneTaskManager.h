@@ -27,7 +27,6 @@ public:
 private:
     Routine ShowTaskTip(float delayTime);
     void ShowTask(const PushTask& task);
-    void LetListen(bool isCalled);                    // the officer turns to the door while somebody calls
     size_t taskTipIndex = 0;                          // index in TaskList of the task that is shown
     bool isFirstTip = true, isCloseTip = false;
 };

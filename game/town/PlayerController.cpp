@@ -83,6 +83,7 @@ void PlayerController::RecoverAttributeEnd() {
 void PlayerController::TurnTo(float yaw, float seconds) { TurnLocalTo(object, {0, yaw, 0}, seconds); }
 
 void PlayerController::TurnToTaskPlaceAndTalk() {
+    Listen(false);
     if (isRecovering) return;
     TurnTo(230, 0.2f);
     AnimController->PlayTalking();

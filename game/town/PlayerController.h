@@ -23,6 +23,7 @@ public:
     }
     void PlayLostAttributeAnim(PlayerAttributeTypeEnum type);
     void PlayRecoverAttributeAnim(PlayerAttributeTypeEnum type);
+    void Listen(bool isCalled) { Get<Animator>()->SetBool("Called", isCalled); }    // to somebody who calls for help
     void TurnToTaskPlaceAndTalk();
 
     // Puts on his outfit, walks along `path` (in world coordinates) and then calls `callback`. If he has no outfit yet, he
