@@ -13,15 +13,8 @@
 #include "town/SoundPlayManager.h"
 
 namespace police::town {
-namespace {
 
-// Shows from the first frame on how a friend feels.
-void ShowMood(Ref<Animator> figure, bool isWorried) {
-    figure->SetBool("Worried", isWorried);
-    if (isWorried) figure->Play("担心");
-}
-
-}  // namespace
+// --- Letters ---
 
 void TownLetters::Describe(Type<TownLetters>& type) {
     type.Needs("Places", &TownLetters::Places);
@@ -42,10 +35,10 @@ void TownLetters::Show(const std::vector<std::string>& letters) {
         Places[i]->object->SetActive(i < count);
         if (i < count) Places[i]->object->SetLocalPosition(Places[i]->object->LocalPosition() + shift);
     }
-    ChangeFaces(Model);
+    ShowFaces(Model);
 }
 
-void TownLetters::ChangeFaces(const std::string& model) {
+void TownLetters::ShowFaces(const std::string& model) {
     for (size_t i = 0; i < std::min(Letters.size(), Places.size()); i++)
         Places[i]->mesh = resources.Load<Mesh>(model + "#" + char(std::toupper(Letters[i].at(0))));
 }
@@ -72,6 +65,11 @@ void TownPlace::OnFirstFrame() {
     figure->SetLayerOfAll(Default);
 }
 
+void TownPlace::Ask(GuideSoundEnum line) {
+    const GameSeconds again(SoundPlayManager::PlayGuideSound(line) + 8);
+    asking = Every(again, [line] { SoundPlayManager::PlayGuideSound(line); });
+}
+
 // --- The map of the town ---
 
 void TownMapPlace::Describe(Type<TownMapPlace>& type) {
@@ -93,11 +91,11 @@ void TownMapPlace::OnFirstFrame() {
         if (role == RoleList.end() || (*role)->ActiveSelf() || stand == Stands.size()) continue;    // one figure per role
         (*role)->SetActive(true);
         (*role)->SetPosition(Stands[stand]->Position());
-        ShowMood((*role)->Child("身体")->Get<Animator>(), TaskOffers::IsTrouble(task));
+        if (TaskOffers::IsTrouble(task)) (*role)->Child("身体")->Get<Animator>()->Play("担心");
         const bool areAsleep = !TownStory::CanPlay(task);
         Asleep[stand]->object->SetActive(areAsleep);
         if (areAsleep) Asleep[stand]->Show(TownStory::AsleepFor(task));
-        if (stand++ == 0) SoundPlayManager::PlayGuideSound(areAsleep ? GuideSoundEnum::_00023 : GuideSoundEnum::_00022);
+        if (stand++ == 0) Ask(areAsleep ? GuideSoundEnum::_00023 : GuideSoundEnum::_00022);
         EventTriggerListener::Get(*role).onClick.Add(this, [task](Ref<Object>) {
             LoadingScene::Load(TownStory::GoTo(task));
         });
@@ -113,6 +111,7 @@ void TownGamePlace::Describe(Type<TownGamePlace>& type) {
     type.Field("Role", &TownGamePlace::Role);
     type.Needs("Friend", &TownGamePlace::Friend);
     type.Needs("Troubles", &TownGamePlace::Troubles);
+    type.Static("PlantGameIndex", &CommonData::PlantGameIndex);
     type.Needs("RewardUI", &TownGamePlace::RewardUI);
 }
 
@@ -123,33 +122,31 @@ void TownGamePlace::OnFirstFrame() {
         Friend->Child(Utility::GetEnumDescription(Role))->SetActive(true);
     }
     friendAnimator = Friend->GetBelow<Animator>();
-    ShowMood(friendAnimator, TaskOffers::IsTrouble({0, IsStory, Place, Role}));
+    if (TaskOffers::IsTrouble({0, IsStory, Place, Role})) friendAnimator->Play("担心");
     if (hero) {    // they look at each other
         friendAnimator->Get<Lively>()->partner = hero->Get<Lively>();
         hero->Get<Lively>()->partner = friendAnimator->Get<Lively>();
     }
     if (IsStory) letters = TownStory::LettersAt(Place);
-    trouble = Troubles.at(TroubleIndex() % Troubles.size());
+    const size_t kind = IsStory ? TownStory::PartAt(Place) == 2 : size_t(CommonData::PlantGameIndex);
+    trouble = Troubles.at(kind % Troubles.size());
     trouble->object->SetActive(true);
     if (Ref<TownLetters> shown = trouble->Get<TownLetters>()) shown->Show(letters);
-    SoundPlayManager::PlayGuideSound(GuideSoundEnum::_00024);
+    Ask(GuideSoundEnum::_00024);
     EventTriggerListener::Get(trouble->object).onClick.Add(this, [this](Ref<Object>) { Start(Help()); });
-}
-
-size_t TownGamePlace::TroubleIndex() const {
-    if (IsStory) return TownStory::PartAt(Place) == 2;
-    return Place == TaskPlaceEnum::果蔬园 ? size_t(CommonData::PlantGameIndex) : 0;
 }
 
 Routine TownGamePlace::Help() {
     if (std::exchange(isDone, true)) co_return;
+    delays.Cancel(asking);
     ReturnButton->object->SetActive(false);    // leaving now would lose the energy ball for the next letters
     if (hero) hero->SetTrigger("Help");
     trouble->SetTrigger("Help");
+    trouble->object->Child("声")->Get<AudioSource>()->Play();
     co_await StateEntered(trouble, "好了");
-    if (Ref<TownLetters> shown = trouble->Get<TownLetters>()) shown->ChangeFaces("town/letters");
+    if (Ref<TownLetters> shown = trouble->Get<TownLetters>()) shown->Smile();
     friendAnimator->SetTrigger("Glad");
-    co_await GameSeconds(2);
+    co_await StateLeft(friendAnimator, "开心");
 
     auto goOn = [this] {
         if (IsStory) TownStory::Complete(Place);

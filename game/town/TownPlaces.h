@@ -11,12 +11,15 @@ class TownLetters : public Component {
 public:
     std::vector<Ref<MeshRenderer>> Places;            // one for each letter
     std::vector<std::string> Letters;                 // shown if the story has none for this place
-    std::string Model = "town/letters";               // the model file with a mesh for each letter; others have other faces
+    std::string Model = "town/letters";               // the model file with a mesh for each letter; in this one they smile
 
     // Hides the places that are left over, and moves the others to the middle. An empty list shows `Letters`.
     void Show(const std::vector<std::string>& letters);
-    void ChangeFaces(const std::string& model);
+    void Smile() { ShowFaces("town/letters"); }
     static void Describe(Type<TownLetters>& type);
+
+private:
+    void ShowFaces(const std::string& model);
 };
 
 // Base of the components that run the town's scenes outside the officer's home. The games that belong to these scenes are not
@@ -30,7 +33,9 @@ public:
     static void Describe(Type<TownPlace>& type);
 
 protected:
+    void Ask(GuideSoundEnum line);                    // tells the child what to do, and repeats it while the child waits
     Ref<Animator> hero;                               // null before the child has chosen an officer
+    CallId asking = 0;
 };
 
 // The crossroads in the town, where friends who need help wait. A tap on a friend leads to the place of his task. Some tasks
@@ -64,7 +69,6 @@ public:
     static void Describe(Type<TownGamePlace>& type);
 
 private:
-    size_t TroubleIndex() const;
     Routine Help();
     Ref<Animator> trouble, friendAnimator;
     std::vector<std::string> letters;                 // those that the child learns here
