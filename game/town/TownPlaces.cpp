@@ -93,12 +93,14 @@ void TownMapPlace::OnFirstFrame() {
         (*role)->SetPosition(Stands[stand]->Position());
         if (TaskOffers::IsTrouble(task)) (*role)->Child("身体")->Get<Animator>()->Play("担心");
         const bool areAsleep = !TownStory::CanPlay(task);
-        Asleep[stand]->object->SetActive(areAsleep);
+        Ref<Object> letters = Asleep[stand]->object;
+        letters->SetActive(areAsleep);
         if (areAsleep) Asleep[stand]->Show(TownStory::AsleepFor(task));
         if (stand++ == 0) Ask(areAsleep ? GuideSoundEnum::_00023 : GuideSoundEnum::_00022);
-        EventTriggerListener::Get(*role).onClick.Add(this, [task](Ref<Object>) {
-            LoadingScene::Load(TownStory::GoTo(task));
-        });
+        for (Ref<Object> touched : {*role, letters})
+            EventTriggerListener::Get(touched).onClick.Add(this, [task](Ref<Object>) {
+                LoadingScene::Load(TownStory::GoTo(task));
+            });
     }
 }
 

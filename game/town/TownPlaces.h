@@ -39,8 +39,8 @@ protected:
 };
 
 // The crossroads in the town, where friends who need help wait. A tap on a friend leads to the place of his task. Some tasks
-// need letters of the alphabet. While one of these letters is asleep, the tap leads to the officer's home, where the child can
-// wake the letter.
+// need letters of the alphabet. While one of these letters is asleep, a tap on the friend or on the sleeping letters leads to the
+// officer's home, where the child can wake them.
 class TownMapPlace : public TownPlace {
 public:
     std::vector<Ref<Object>> RoleList;                // all friends, named as in TaskRoleEnum; shown only if they have a task
