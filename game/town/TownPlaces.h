@@ -51,8 +51,8 @@ public:
     static void Describe(Type<TownMapPlace>& type);
 };
 
-// A place in the town where a friend needs help. The child sees what he has called about, such as letters in a trap. A tap on it
-// puts it right and leads to the reward.
+// A place in the town where a friend needs help. The child sees what he has called about, such as letters in a trap. A tap on it,
+// or on one of the figures, puts it right and leads to the reward.
 class TownGamePlace : public TownPlace {
 public:
     TaskPlaceEnum Place{};
@@ -60,8 +60,8 @@ public:
     TaskRoleEnum Role{};
     Ref<Object> Friend;
     // What the friend can have called about, by the part of the story or the kind of game; if there are too few, they repeat.
-    // After the trigger "Help", its animator puts it right and then enters the state "好了". TownLetters, if it has them, show
-    // the letters that the child learns.
+    // After the trigger "Help", its animator puts it right and then enters the state "好了"; its child 声 has the sound for it.
+    // TownLetters, if it has them, show the letters that the child learns.
     std::vector<Ref<Animator>> Troubles;
     std::shared_ptr<Template> RewardUI;
 
