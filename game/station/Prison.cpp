@@ -22,11 +22,8 @@ void TavikcontrolPrison::Describe(Type<TavikcontrolPrison>& type) {
     type.Needs("door", &TavikcontrolPrison::door);
     type.Field("caseType", &TavikcontrolPrison::caseType);
     type.Needs("tutu", &TavikcontrolPrison::tutu);
-    type.Needs("luoBo", &TavikcontrolPrison::luoBo);
     type.Needs("duckling", &TavikcontrolPrison::duckling);
-    type.Needs("money", &TavikcontrolPrison::money);
-    type.Needs("carriedToys", &TavikcontrolPrison::carriedToys);
-    type.Needs("carriedMoney", &TavikcontrolPrison::carriedMoney);
+    type.Needs("luoBo", &TavikcontrolPrison::luoBo);
     type.Needs("tutuPoint", &TavikcontrolPrison::tutuPoint);
     type.Needs("thanksView", &TavikcontrolPrison::thanksView);
 }
@@ -44,7 +41,6 @@ void TavikcontrolPrison::OnCreated() {
     }
     owner = subway ? tutu : duckling;
     (subway ? duckling : tutu)->object->SetActive(false);
-    (subway ? carriedMoney : carriedToys)->SetActive(false);
 }
 
 void TavikcontrolPrison::OnFirstFrame() {
@@ -61,7 +57,8 @@ void TavikcontrolPrison::OnFrame() {
         MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1).With(Ease::Linear);    // as fast as he walks
         anima->CrossFade("关门", 0.15f);
         agent->Go(endPoint2->Position());
-        FetchOwner();
+        object->GetBelow<Lively>()->partner = owner->object->GetBelow<Lively>();
+        FetchOwner(owner, tutuPoint, 1.4f);
         Sounds().PlaySceneSound("CJ07_01牢门关上");
         return;
     }
@@ -74,19 +71,10 @@ void TavikcontrolPrison::OnFrame() {
     RotateTo(object, facing, 1).OnComplete(this, [this] { Conplete(); });
 }
 
-void TavikcontrolPrison::FetchOwner() {
-    object->GetBelow<Lively>()->partner = owner->object->GetBelow<Lively>();
-    MoveTo(owner->object, tutuPoint->Position(), 1.4f).With(Ease::Linear).OnComplete(this, [this] {
-        owner->SetTrigger("arrived");
-        RotateTo(owner->object, tutuPoint->Rotation(), 0.3f);
-    });
-}
-
 void TavikcontrolPrison::Conplete() {
-    const bool subway = caseType == CaseType::Station;
     owner->SetTrigger("giveBack");
-    (subway ? luoBo : money)->object->SetActive(true);
-    if (subway) {
+    luoBo->object->SetActive(true);
+    if (caseType == CaseType::Station) {
         anima->SetTrigger("giveBack");
         Start(Talk());
         Sounds().PlaySceneSound("10035塔维归还物品", 1.2f);    // when the owner takes it
@@ -171,7 +159,24 @@ void ShadowFollowRoot::OnLateFrame() {
     if (at.y != oldY) object->SetPosition({at.x, oldY, at.z});
 }
 
-// --- The suitcase ---
+// --- The stolen things ---
+
+void FetchOwner(Ref<Animator> owner, Ref<Object> place, float seconds) {
+    MoveTo(owner->object, place->Position(), seconds).With(Ease::Linear).OnComplete(owner.Get(), [owner, place] {
+        owner->SetTrigger("arrived");
+        RotateTo(owner->object, place->Rotation(), 0.3f);
+    });
+}
+
+void LootPrison::Describe(Type<LootPrison>& type) {
+    type.Needs("suitcase", &LootPrison::suitcase);
+    type.Needs("money", &LootPrison::money);
+}
+
+void LootPrison::OnCreated() {
+    const bool subway = TavikcontrolPrison::Instance()->caseType == CaseType::Station;
+    (subway ? money : suitcase)->SetActive(false);
+}
 
 void SuitcasePrison::OnCreated() {
     if (CluesDataManage::cluesList.empty()) CluesDataManage::SetClues();

@@ -16,9 +16,8 @@ public:
     Ref<Object> endPoint, endPoint2, endPoint3;
     Ref<Object> door;                              // the door of the cell
     CaseType caseType = CaseType::Rob;             // the current case: bank robbery or subway
-    Ref<Animator> tutu, luoBo;                     // tutu is the owner in the subway case, luoBo his things
-    Ref<Animator> duckling, money;                 // the same after the robbery
-    Ref<Object> carriedToys, carriedMoney;         // in the officer's arm; only what was stolen in the current case is shown
+    Ref<Animator> tutu, duckling;                  // the owners of the stolen things: in the subway case, and after the robbery
+    Ref<Animator> luoBo;                           // the stolen things, while the officer hands them over
     Ref<Object> tutuPoint;                         // where the owner stands when he gets the stolen things back
     Ref<Object> thanksView;                        // the camera's last place
 
@@ -28,7 +27,6 @@ public:
     static void Describe(Type<TavikcontrolPrison>& type);
 
 private:
-    void FetchOwner();
     void Conplete();
     Routine Talk();
     void PoseForPhoto();
@@ -62,6 +60,17 @@ public:
     float oldY = 0;
     void OnFirstFrame() override { oldY = object->Position().y; }
     void OnLateFrame() override;
+};
+
+// Makes the owner of the stolen things run to `place` in `seconds`, and then turn the way `place` is turned.
+void FetchOwner(Ref<Animator> owner, Ref<Object> place, float seconds);
+
+// Shows what was stolen in the current case: the suitcase in the subway case, the money after the robbery.
+class LootPrison : public Component {
+public:
+    Ref<Object> suitcase, money;
+    void OnCreated() override;
+    static void Describe(Type<LootPrison>& type);
 };
 
 // The monkey's open suitcase: shows the three toys that were stolen, side by side.

@@ -41,6 +41,7 @@ void station(engine::TypeList& types) {
     types.Add<IdleCarStart>();
     types.Add<InitApp>();
     types.Add<InitWarn>();
+    types.Add<LootPrison>();
     types.Add<MapControlPhone>();
     types.Add<MapTipsEffectPhone>();
     types.Add<MedalWarn>();
