@@ -77,7 +77,9 @@ Routine SwitchCheck::Open() {
         co_await NextFrame();
     }
     TurnOnComplete.Raise();
-    ScaleTo(scale, Vec3(0), 0.5f).After(2.5f);    // it sinks into its foot
+    // It swings back, and sinks into its foot.
+    RotateTo(scale, object->Rotation(), 0.35f).After(2.2f);
+    MoveLocalTo(switchButton, {0, -1, 0}, 0.45f).After(2.5f);
     After(RealSeconds(3), [this] { scale->SetActive(false); });
 }
 
