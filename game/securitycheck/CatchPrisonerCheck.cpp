@@ -58,8 +58,8 @@ void CatchPrisonerCheck::Describe(Type<CatchPrisonerCheck>& type) {
     type.Field("endPoint", &CatchPrisonerCheck::endPoint);
     type.Needs("tavikAnima", &CatchPrisonerCheck::tavikAnima);
     type.Needs("succeedEffect", &CatchPrisonerCheck::succeedEffect);
-    type.Needs("luggagePoint", &CatchPrisonerCheck::luggagePoint);
-    type.Needs("hold", &CatchPrisonerCheck::hold);
+    type.Needs("thiefsSuitcasePoint", &CatchPrisonerCheck::thiefsSuitcasePoint);
+    type.Needs("stolenSuitcasePoint", &CatchPrisonerCheck::stolenSuitcasePoint);
     type.Needs("owner", &CatchPrisonerCheck::owner);
     type.Needs("ownerPoint", &CatchPrisonerCheck::ownerPoint);
 }
@@ -80,18 +80,12 @@ void CatchPrisonerCheck::PlayAnimaSound(int type) {
     Sounds().PlaySceneSound(SuspectOf(NPCType(type))->caught);
 }
 
-void CatchPrisonerCheck::FetchOwner() {
-    owner->object->SetActive(true);
-    MoveTo(owner->object, ownerPoint->Position(), 1).After(0.6f).With(Ease::Linear).OnComplete(this, [this] {
-        owner->SetTrigger("arrived");
-        RotateTo(owner->object, ownerPoint->Rotation(), 0.3f);
-    });
-}
-
-void CatchPrisonerCheck::TakeBack(Ref<Object> suitcase) {
-    suitcase->SetParent(hold.Get());
-    MoveLocalTo(suitcase, Vec3(0), 0.45f);
-    TurnLocalTo(suitcase, Vec3(0), 0.45f);
+Routine CatchPrisonerCheck::TakeBack(Ref<Animator> thief) {
+    co_await StateEntered(thief, "难过");    // he lets go of it
+    Ref<Object> stolen = thief->object->GetBelow<SuitcasePrison>()->object;
+    stolen->SetParent(stolenSuitcasePoint.Get());
+    MoveLocalTo(stolen, Vec3(0), 0.45f);
+    TurnLocalTo(stolen, Vec3(0), 0.45f);
 }
 
 Routine CatchPrisonerCheck::move() {
@@ -100,9 +94,9 @@ Routine CatchPrisonerCheck::move() {
     for (Ref<Collider> collider : tavikAnima->object->GetAll<Collider>()) collider->SetEnabled(false);
     Ref<Animator> thief = npcObjs.at(type);
     thief->object->SetActive(true);
-    Ref<Object> luggage = LuggageCheck::Instance()->threeBox.at(size_t(SecurityCheckControl::Instance()->PrisonerBoxIndex));
-    luggage->SetPosition(luggagePoint->Position());
-    luggage->SetRotation(luggagePoint->Rotation());
+    Ref<Object> suitcase = LuggageCheck::Instance()->threeBox.at(size_t(SecurityCheckControl::Instance()->PrisonerBoxIndex));
+    suitcase->SetPosition(thiefsSuitcasePoint->Position());
+    suitcase->SetRotation(thiefsSuitcasePoint->Rotation());
 
     // Tavik comes running from behind, so that the child sees his face, and takes hold of the thief.
     constexpr Vec3 Way{2.9f, 0, 1.2f};
@@ -115,9 +109,10 @@ Routine CatchPrisonerCheck::move() {
         tavikAnima->SetInt("catch", int(type));
         thief->SetTrigger("catch");
         RotateTo(officer, place->Rotation(), 0.25f);
-        After(GameSeconds(2.1), [this, thief] { TakeBack(thief->object->GetBelow<SuitcasePrison>()->object); });
+        Start(TakeBack(thief));
     });
-    FetchOwner();
+    owner->object->SetActive(true);
+    FetchOwner(owner, ownerPoint, 1.6f);
     PlayAnimaSound(int(type));
     const float spoken = Sounds().PlayVoice("04005", 1)->Length();
     co_await GameSeconds(std::max(SuspectOf(SecurityCheckControl::Prisoner)->catchTime, spoken) + 1.5f);

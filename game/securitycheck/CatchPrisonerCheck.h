@@ -33,9 +33,9 @@ public:
     std::vector<Ref<Object>> endPoint;       // where the officer catches each thief, by NPCType
     Ref<Animator> tavikAnima;
     Ref<Object> succeedEffect;               // shown one second after the catch begins
-    Ref<Object> luggagePoint;                // where the thief's own suitcase stands
-    Ref<Object> hold;                        // where the officer holds the suitcase that he gets back
-    Ref<Animator> owner;                     // comes running after the officer, to ownerPoint
+    Ref<Object> thiefsSuitcasePoint;         // where the thief's own suitcase stands
+    Ref<Object> stolenSuitcasePoint;         // in the officer's arm
+    Ref<Animator> owner;                     // of the stolen suitcase; he comes running to ownerPoint
     Ref<Object> ownerPoint;
 
     void ShowCatch();
@@ -48,8 +48,7 @@ public:
 private:
     void PlayAnimaSound(int type);
     Routine move();
-    void FetchOwner();
-    void TakeBack(Ref<Object> suitcase);
+    Routine TakeBack(Ref<Animator> thief);
 };
 
 }  // namespace police
