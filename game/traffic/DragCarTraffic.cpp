@@ -222,7 +222,11 @@ void DragCarTraffic::OnCarDestory() { roadpath->OnCarDetory(*this); }
 void DragCarTraffic::AddPathMoveComplete() {
     isOnAddPath = false;
     float delay = IsLong(*this) ? 1.0f : 0.3f;
-    if (roadMeshObj) roadMeshObj->Destroy(GameSeconds(delay));
+    if (roadMeshObj) {
+        constexpr float Fade = 0.3f;
+        TweenTo(roadMeshObj.Get(), roadMeshObj->Get<MeshRenderer>()->OwnMaterial().colour.a, 0, Fade).After(delay - Fade);
+        roadMeshObj->Destroy(GameSeconds(delay));
+    }
     DriveAlong(newPathList, &DragCarTraffic::OnCarDestory);
     nowPathCalculate = targetPathCalculate;
     // The game owns this delay, because the car may be destroyed by then.

@@ -25,6 +25,7 @@ void LineDrawerControl::CreateMeshByPoint(const std::vector<Vec3>& path, Ref<Pat
     RouteRibbon ribbon = GetVertices(isTips ? 0.75f : 1.2f);
     if (!isTips && startPathca != endPathca) {
         ribbon.Join(startPathca->Edges(), endPathca->Edges(), carDirection);
+        ribbon.Extend(endPathca->Get<Brigde>()->endPoint->Position().x, carDirection);    // or it would end on the open square
         ribbon.RoundEnds();
     }
     CreateMesh(ribbon, TrafficGameControl::Instance()->ColorOfRoad(*endPathca), isTips);

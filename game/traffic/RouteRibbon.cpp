@@ -62,6 +62,16 @@ void RouteRibbon::AddLastSlider(const Edges& to, CarDirection direction) {
     Reverse();
 }
 
+void RouteRibbon::Extend(float x, CarDirection direction) {
+    const float step = direction == CarDirection::right ? -RoundingStep : RoundingStep;
+    while ((x - pairs.back()[0].x) / step > 1) {
+        Pair next = pairs.back();
+        for (Vec3& corner : next) corner.x += step;
+        pairs.push_back(next);
+        bends[1] = 0;
+    }
+}
+
 void RouteRibbon::RoundEnds() {
     for (int end = 0; end < 2; end++) {
         AddMoon();

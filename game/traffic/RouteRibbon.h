@@ -30,6 +30,8 @@ public:
     void AddStartSlider(const Edges& from, CarDirection direction);  // rounds the corner at the first road
     void AddLastSlider(const Edges& to, CarDirection direction);     // rounds the corner at the last road
 
+    // Continues the band straight along the last road, as far as this x.
+    void Extend(float x, CarDirection direction);
     void RoundEnds();                       // adds a half circle at each end of the band
 
     // Fills the mesh with the band. The texture's x runs from 0 to 1 along the band, and stays constant in the rounded ends.

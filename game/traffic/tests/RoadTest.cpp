@@ -73,6 +73,15 @@ TEST(Road, JoinConnectsTheFullWidthOfBothRoads) {
             EXPECT_EQ(road.pairs[last][1 - inner], road.pairs[last - 3][1 - inner]);
             EXPECT_NEAR(std::abs(road.pairs.front()[0].z - road.pairs.front()[1].z), 2 * Half, 0.2f);
             EXPECT_NEAR(std::abs(road.pairs.back()[0].z - road.pairs.back()[1].z), 2 * Half, 0.2f);
+
+            // It goes on along the last road, and never back.
+            const RouteRibbon::Pair end = road.pairs.back();
+            const float ahead = direction == CarDirection::left ? 3 : -3;
+            road.Extend(end[0].x - ahead, direction);
+            EXPECT_EQ(road.pairs.back(), end);
+            road.Extend(end[0].x + ahead, direction);
+            for (size_t side : {0, 1})
+                EXPECT_LT(glm::distance(road.pairs.back()[side], end[side] + Vec3(ahead, 0, 0)), 0.21f);
         }
 }
 
