@@ -24,6 +24,12 @@ void StoryControlTraffic::OnFirstFrame() {
 
 void StoryControlTraffic::Show(bool isShown) {
     for (Ref<Object> part : {Ref<Object>(anima->object), zheZhao, addCamera}) part->SetActive(isShown);
+    if (isShown) Appear(1, 0.69f);
+}
+
+void StoryControlTraffic::Appear(float size, float darkness, float delay) {
+    ScaleTo(anima->object, Vec3(size), 0.3f).After(delay);
+    TweenTo(zheZhao.Get(), zheZhao->GetBelow<MeshRenderer>()->OwnMaterial().colour.a, darkness, 0.3f).After(delay);
 }
 
 void StoryControlTraffic::HideWhistle() {
@@ -35,6 +41,7 @@ void StoryControlTraffic::StartAnima(Thing* owner, std::function<void()> complet
     Show(true);
     anima->SetTrigger("start");
     Sounds().PlaySceneSound("12013塔维吹口哨动作1");
+    Appear(0.2f, 0, 3.7f);
     delays.After(owner, GameSeconds(4), [=, this] {
         complete();
         Show(false);

@@ -25,6 +25,8 @@ public:
 
 private:
     void Show(bool isShown);
+    // Changes the officer's size and the darkness of the layer (0 to 1), after `delay` seconds.
+    void Appear(float size, float darkness, float delay = 0);
     void HideWhistle();
     std::vector<Ref<Object>> cloths;
 };
