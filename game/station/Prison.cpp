@@ -55,7 +55,7 @@ void TavikcontrolPrison::OnFrame() {
     if (!agent->Enabled() || !agent->Arrived()) return;
     if (!std::exchange(isMove2Point2, true)) {
         MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1).With(Ease::Linear);    // as fast as he walks
-        anima->CrossFade("关门", 0.15f);
+        anima->CrossFadeIn("关门", 0.2f);
         agent->Go(endPoint2->Position());
         object->GetBelow<Lively>()->partner = owner->object->GetBelow<Lively>();
         FetchOwner(owner, tutuPoint, 1.4f);
@@ -63,7 +63,7 @@ void TavikcontrolPrison::OnFrame() {
         return;
     }
     agent->SetEnabled(false);
-    anima->CrossFade("走路", 0.3f);
+    anima->CrossFadeIn("走路", 0.3f);
     Ref<Object> camera = Camera::Main()->object;
     MoveTo(camera, thanksView->Position(), 1.6f);
     RotateTo(camera, thanksView->Rotation(), 1.6f);
