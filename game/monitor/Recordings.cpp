@@ -82,22 +82,18 @@ void MonitorScreenControllerV2::HideAllCharacters() {
     }
 }
 
-void MonitorScreenControllerV2::TellWatchers(bool found) {
-    for (Ref<Animator> watcher : watchers) watcher->SetBool("found", found);
-}
-
 void MonitorScreenControllerV2::SwitchScreenAnimation(int index, bool clearSound) {
     startScreenEffect->Play();
     DebugBuild::Log(fmt::format("SwitchScreenAnimationCoroutine is called: {}, {}", index, clearSound ? "True" : "False"));
     HideAllCharacters();
     ResetAllPaths();
-    TellWatchers(false);
     if (clearSound) Sounds().ClearSound();
     StopRoutines();
     if (index < 0 || index >= int(screenAnimationIndexList.size()))
         return DebugBuild::LogError("Invalid animation index: " + std::to_string(index));
 
     currentAnimationIndex = screenAnimationIndexList[size_t(index)];
+    for (Ref<Animator> watcher : watchers) watcher->SetBool("found", currentAnimationIndex == DogClip);
     if (reminder.IsDueAt(currentAnimationIndex)) Start(PlaySlideAgainSound(0.5f));
     Sounds().PlaySceneSound("10038画面切换音效");
     Start(ScreenAnimationProcedure(currentAnimationIndex));
@@ -160,7 +156,6 @@ Routine MonitorScreenControllerV2::FindDog() {
     dog->StartRunning();
     co_await GameSeconds(1);
     AudioRecord voice = Sounds().PlayVoice("09007");
-    TellWatchers(true);
     co_await Until([path] { return !path->IsRunning(); });
     dog->StopRunning();
     co_await WaitForAudioComplete(voice);

@@ -20,7 +20,7 @@ public:
     std::vector<Ref<DogController>> walkers;                 // the character in each recording
     std::vector<Ref<DogPathController>> paths;               // the character's path in each recording
     Ref<ParticleSystem> startScreenEffect;
-    std::vector<Ref<Animator>> watchers;                     // those who look for the dog; they cheer when it is found
+    std::vector<Ref<Animator>> watchers;                     // those who look for the dog; they cheer as soon as they see it
 
     void SwitchMonitorScreen(bool state, float duration);    // shows or hides the picture within this number of seconds
     void SetMonitorScreen(const std::shared_ptr<Texture>& texture) { SetPicture(*monitorScreen, texture); }
@@ -40,7 +40,6 @@ private:
     void ResetAllPaths();
     void SetToScreen(int picture);
     void SetDogRunningPlaneScale(float scale) { dogRunningPlane->SetLocalScale(Vec3(scale)); }
-    void TellWatchers(bool found);
     Routine PlaySlideAgainSound(float delay);
     Routine ScreenAnimationProcedure(int recording);
     Routine WalkAround(int recording);
