@@ -90,9 +90,12 @@ void BoxIndex::MoveSprite() {
     found->SetPosition(object->Position() - Vec3(0, 0, 1));
     found->SetLayerOfAll(DefaultAdd);
     found->SetLocalScale(Vec3(0));
-    ScaleTo(found, Vec3(clueSize), 1);
-    MoveTo(found, found->Position() + Vec3(0, 2, 0), 1);
-    CluesBox::Instance()->OnBoxClick(found);
+    // It is seen at once, because the voice already says so.
+    ScaleTo(found, Vec3(clueSize), 1).With(Ease::CubicOut);
+    MoveTo(found, found->Position() + Vec3(0, 2, 0), 1).With(Ease::CubicOut).OnComplete(this, [found] {
+        CluesBox::Instance()->Collect(found);
+    });
+    CluesBox::Instance()->OnBoxClick();
 }
 
 // --- All three ---
@@ -188,21 +191,21 @@ void CluesBox::RandomShake() {
     if (!closed.empty()) closed[size_t(chance.Range(0, int(closed.size())))]->Shake(0);
 }
 
-void CluesBox::OnBoxClick(Ref<Object> key) {
-    keys.push_back(key);
+void CluesBox::OnBoxClick() {
     if (++clickBoxCount < 3) return;
     delays.Cancel(shaking);
-    After(GameSeconds(1.2), [this] { Gather(); });
     After(RealSeconds(Sounds().PlayVoice("03005")->Length() + 0.5f), [] {
         DebugBuild::Log("点击打开三个宝箱");
         SceneLoader::Instance().LoadScene("大场景");
     });
 }
 
-void CluesBox::Gather() {
-    for (Ref<Object> key : keys) {
-        MoveTo(key, ring->Position(), 0.5f);
-        ScaleTo(key, key->LocalScale() * 0.7f, 0.5f).OnComplete(this, [key] { key->Destroy(); });
+void CluesBox::Collect(Ref<Object> key) {
+    keys.push_back(key);
+    if (keys.size() < boxIndexes.size()) return;
+    for (Ref<Object> each : keys) {
+        MoveTo(each, ring->Position(), 0.5f);
+        ScaleTo(each, each->LocalScale() * 0.7f, 0.5f).OnComplete(this, [each] { each->Destroy(); });
     }
     ring->SetLayerOfAll(DefaultAdd);
     const Vec3 size = ring->LocalScale();

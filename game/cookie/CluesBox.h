@@ -63,8 +63,8 @@ public:
     void HideIceSprite();                      // called when the ice of a box has broken; the third box wins the game
     void DoMove2EndPoint();                    // moves the boxes to the middle of the screen
     void ShakeUI();                            // shakes closed boxes now and then
-    // Call when a box opens, with the key that rises from it. The third box ends the scene and loads the city.
-    void OnBoxClick(Ref<Object> key);
+    void OnBoxClick();                         // call when a box opens; the third box ends the scene and loads the city
+    void Collect(Ref<Object> key);             // call when a key has risen from its box; all three fly onto their ring
     bool isBoxMoveOver = false;                // true: the boxes are in the middle, and the child can open them
 
     void OnCreated() override;
@@ -74,7 +74,6 @@ public:
 private:
     void Send(Vec3 from);
     void RandomShake();
-    void Gather();                             // the keys fly together onto their ring
 
     std::vector<Ref<Object>> keys;
     int iceCount = 0;                          // clue cookies that were eaten, but not yet sent to a box
