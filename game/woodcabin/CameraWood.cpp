@@ -64,6 +64,29 @@ void CameraWood::MoveTo(Ref<Camera> source, Ref<Camera> target, float time, std:
             target->fieldOfView, time).With(ease).Named(Name);
 }
 
+// --- Figures in front of the camera ---
+
+namespace {
+
+constexpr float Distance = .35f;    // metres: in front of the furniture, and of the dark layer behind the found thing
+constexpr float Turn = 146;         // degrees: in the corner a figure faces the child, half turned to the middle
+
+// How a figure is seen, in a picture one metre in front of the camera.
+struct Look {
+    Vec2 feet;
+    float size;        // the figure's scale
+};
+
+// A figure in a lower corner of the screen. In fractions of the screen's height: its scale, and the place of its feet, x from
+// the left edge or, if negative, from the right one, y below the lower edge.
+Look InCorner(const Camera& camera, float size, Vec2 inset) {
+    const float height = 2 * std::tan(Radians(camera.fieldOfView) / 2), width = height * camera.Aspect();
+    const float unit = std::min(height, width * 9 / 16);    // a narrow picture has less room at its sides
+    return {{inset.x * unit - std::copysign(width / 2, inset.x), -height / 2 - inset.y * unit}, size * unit};
+}
+
+}  // namespace
+
 void GlimpseWood::Describe(Type<GlimpseWood>& type) {
     type.Field("size", &GlimpseWood::size);
     type.Field("inset", &GlimpseWood::inset);
@@ -78,9 +101,7 @@ void GlimpseWood::OnFirstFrame() {
 }
 
 void GlimpseWood::OnLateFrame() {
-    constexpr float Piece = 40;          // field of view at a piece of furniture, degrees
-    constexpr float Distance = .35f;     // metres: in front of the furniture, and of the dark layer behind the found thing
-    constexpr float Turn = 146;          // degrees: in the corner he faces the child, half turned to the furniture
+    constexpr float Piece = 40;    // field of view at a piece of furniture, degrees
     Get<Animator>()->SetBool("found", InteractWood::Instance()->isGameOver);
     Ref<CameraWood> views = CameraWood::Instance();
     Ref<Camera> camera = Camera::Main();
@@ -89,25 +110,27 @@ void GlimpseWood::OnLateFrame() {
     if (near == 0 || near == 1) inView = views->cameraState == CameraStateWood::main;
     if (near == 0) return object->SetLocalPlace(place, heading, Vec3(scale));
 
-    struct Look {
-        Vec2 feet;         // in a picture one metre in front of the camera
-        float size;        // his scale in that picture
-        float distance;    // from the camera
-    };
-    const float height = 2 * std::tan(Radians(camera->fieldOfView) / 2), width = height * camera->Aspect();
-    const float unit = std::min(height, width * 9 / 16);    // a narrow picture has less room at its side
-    const Look corner{{inset.x * unit - width / 2, -height / 2 - inset.y * unit}, size * unit, Distance};
-    Look room{corner.feet - Vec2(0, corner.size), corner.size, Distance};    // if he can't be seen there, he comes from below
+    const Look corner = InCorner(*camera, size, inset);
+    Look room{corner.feet - Vec2(0, corner.size), corner.size};    // if he can't be seen there, he comes from below
+    float away = Distance;
     if (inView) {
         const Vec3 seen(camera->View() * Vec4(place, 1));
-        const float away = std::max(seen.z, 1.0f);
-        room = {Vec2(seen) / away, scale / away, away};
+        away = std::max(seen.z, 1.0f);
+        room = {Vec2(seen) / away, scale / away};
     }
     const Vec2 feet = glm::mix(room.feet, corner.feet, near);
-    const float distance = room.distance * std::pow(corner.distance / room.distance, near);
+    const float distance = away * std::pow(Distance / away, near);
     object->SetLocalPlace(camera->object->ToWorld(distance * Vec3(feet, 1)),
                           Slerp(heading, camera->object->Rotation() * FromEuler({0, Turn, 0}), near),
                           Vec3(distance * Lerp(room.size, corner.size, near)));
+}
+
+void OwnerWood::OnEnabled() {
+    for (Ref<MeshRenderer> part : object->GetAllBelow<MeshRenderer>()) part->castsShadow = false;
+    const Look corner = InCorner(*Camera::Main(), .29f, {-.29f, .1f});
+    const Vec3 place = Distance * Vec3(corner.feet, 1), size(Distance * corner.size);
+    object->SetLocalPlace(place - Vec3(0, size.y, 0), FromEuler({0, -Turn, 0}), size);
+    MoveLocalTo(object, place, 0.5f).With(Ease::BackOut);
 }
 
 }  // namespace police

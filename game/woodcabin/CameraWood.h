@@ -59,4 +59,11 @@ private:
     std::vector<Ref<MeshRenderer>> shadowed;    // all of him that casts a shadow in the room
 };
 
+// The owner of the lost thing. When his object, a child of the camera, becomes active, he rises into the lower right corner of
+// the screen.
+class OwnerWood : public Component {
+public:
+    void OnEnabled() override;
+};
+
 }  // namespace police
