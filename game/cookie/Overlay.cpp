@@ -37,12 +37,23 @@ void CanvasUICookie::OnReturnMain() {
 void CanvasUICookie::MoveUp() { MoveLocalTo(button, oldPosi + Vec3(0, 200, 0), 1); }
 void CanvasUICookie::MoveDown() { MoveLocalTo(button, oldPosi, 1); }
 
-void TavikCookie::Describe(Type<TavikCookie>& type) { type.Needs("anima", &TavikCookie::anima); }
+void TavikCookie::Describe(Type<TavikCookie>& type) {
+    type.Needs("anima", &TavikCookie::anima);
+    type.Needs("corner", &TavikCookie::corner);
+}
 
 void TavikCookie::OnFirstFrame() {
     Dressed::DressCaseCloths(anima->object, CaseType::Steal);
     anima->object->SetActive(false);
     anima->object->SetLayerOfAll(DefaultAdd);
+}
+
+void TavikCookie::Cheer() {
+    Ref<Object> officer = anima->object;
+    officer->SetActive(true);
+    anima->CrossFade("高兴", 0);
+    officer->SetLocalPlace(corner->LocalPosition() - Vec3(0, 2, 0), corner->LocalRotation(), corner->LocalScale());
+    MoveTo(officer, corner->Position(), 0.5f).With(Ease::BackOut);
 }
 
 void TavikCookie::GameOver() {

@@ -27,11 +27,13 @@ private:
     bool hasGivenUp = false;
 };
 
-// Officer Tavik, who appears when time is up.
+// Officer Tavik, who appears at the end.
 class TavikCookie : public Component {
 public:
     Ref<Animator> anima;
-    void GameOver();    // shows the sad officer, then returns to the police station
+    Ref<Object> corner;    // his place when all keys are found
+    void Cheer();          // lets him rise into the corner
+    void GameOver();       // shows the sad officer, then returns to the police station
 
     void OnFirstFrame() override;
     static void Describe(Type<TavikCookie>& type);
