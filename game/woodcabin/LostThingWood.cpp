@@ -65,6 +65,8 @@ void LostThingControlWood::OnClick() {
     cabin.uiControl->DisableButton();
     cabin.cameraWood->leftRightButton->Hide();
     zheZhao->SetActive(true);
+    float& depth = zheZhao->GetBelow<MeshRenderer>()->OwnMaterial().colour.a;
+    TweenTo(zheZhao.Get(), depth, std::exchange(depth, 0.0f), 0.4f);
     nowLostObj->SetParent(Camera::Main()->object);
     CameraWood::Instance()->addLayerCamera->depth = 13;    // over the room and the buttons
     Rota();
