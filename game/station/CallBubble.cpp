@@ -79,8 +79,12 @@ void DialogPhone::CreateDialog(CaseType caseType, Ref<Object> targetposi) {
 void DialogPhone::Shrink() {
     ScaleTo(object, Vec3(0.1f), 0.5f);
     if (!mapControl) return;
-    for (Ref<ChooseCasePhone> building : mapControl->choose)
-        if (building->caseType == DataManage::Instance().NowCaseType) MoveTo(object, building->object->Position(), 0.5f);
+    for (Ref<ChooseCasePhone> building : mapControl->choose) {
+        if (building->caseType != DataManage::Instance().NowCaseType) continue;
+        Vec3 place = building->object->LocalPosition();
+        place.z = object->LocalPosition().z;    // stays in front of the other pins
+        MoveLocalTo(object, place, 0.5f);
+    }
     mapControl->ReturnOrigin();
 }
 
