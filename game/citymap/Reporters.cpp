@@ -114,10 +114,8 @@ Routine RobMap::Flee() {
     Sounds().PlaySceneSound("09006蜂猴摔倒吓一跳");
     CameraMap::Instance()->MoveTo(cameraObjs.at(1), 1);
     goldEffect->SetActive(true);
-    co_await StateEntered(anima, "猴子惊吓");
-    scareEffect->SetActive(true);
+    After(RealSeconds(3), [this] { scareEffect->SetActive(true); });    // the officer is after him
     co_await StateLeft(anima, "猴子惊吓");
-    scareEffect->SetActive(false);
     Face(NPC, way.Evaluate(1), 0.5f);
     engine::MoveTo(NPC, way.Evaluate(1), 3);
 }
