@@ -1,11 +1,10 @@
 #include "citymap/RoadBlockMap.h"
 
 #include "citymap/ControlMap.h"
-#include "citymap/MapProps.h"
 #include "memory/CaseState.h"
+#include "motion/Animator.h"
 #include "physics/NavArea.h"
 #include "world/Scene.h"
-#include "world/Tween.h"
 
 namespace police {
 
@@ -28,18 +27,18 @@ Routine RoadBlockMap::LoadAsyncObjs(std::string name) {
 }
 
 void RoadBlockMap::LoadObj(const std::string& name) {
-    if (auto block = resources.Load<Template>(name)) Appear(*block->Make(object));
+    if (auto block = resources.Load<Template>(name)) block->Make(object);
 }
 
 void RoadBlockMap::Open() {
     for (const auto& barrier : object->GetAllBelow<NavObstacle>()) {
         barrier->SetEnabled(false);
-        MoveTo(barrier->object, barrier->object->Position() - Vec3(0, 1, 0), 0.7f);
+        if (Ref<Animator> anima = barrier->Get<Animator>()) anima->SetTrigger("sink");
     }
 }
 
 void RoadBlockMap::ShowObj() {
-    for (const auto& block : listObjs) Appear(*block);
+    for (const auto& block : listObjs) block->SetActive(true);
 }
 
 }  // namespace police
