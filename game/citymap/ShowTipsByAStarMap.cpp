@@ -21,8 +21,13 @@ void ShowTipsByAStarMap::Clear() {
     pathEffectList.clear();
 }
 
-void ShowTipsByAStarMap::OnFrame() {    // in close-ups, the trail would lie in front of the characters
-    for (const auto& piece : pathEffectList) piece->SetActive(ControlMap::mapState == MapState::Idle);
+void ShowTipsByAStarMap::OnFrame() {
+    const Vec3 car = aStar->Tavik->Position();
+    for (const auto& piece : pathEffectList) {
+        piece->SetActive(ControlMap::mapState == MapState::Idle);    // in close-ups, the trail would lie in front of the characters
+        for (const auto& stone : piece->Child("石头")->Children())
+            stone->SetActive(glm::dot(stone->Position() - car, -piece->Forward()) > 0);    // behind the car, it would look missed
+    }
 }
 
 Vec3 ShowTipsByAStarMap::Ahead(Vec3 goal) const {
