@@ -49,11 +49,11 @@ public:
     std::vector<Ref<Object>> worn;               // by LostThingType: where the hippo wears or holds the thing
     LostThingType lostThingType = LostThingType::XiangLian;    // used if LostThingData names no lost thing
 
-    // PlayMonitor() makes the officer run to the log house on the map, and then opens the scene inside the log house. Only
+    // PlayMonitor() makes the officer run to the house between the firs, and then opens the scene inside. Only
     // PlayMonitor() uses `curve`, `effectCamera` and `woodHouseEndCamera`.
     Ref<Object> curve;                           // its children are the points of the officer's way
     Ref<Camera> effectCamera;                    // switched off when the run begins; may be null
-    std::vector<Ref<Camera>> woodHouseEndCamera; // only the first is used: the view of the log house
+    std::vector<Ref<Camera>> woodHouseEndCamera; // only the first is used: the view of that house
     void PlayMonitor() { Start(RunToWoodHouse()); }
     static void Describe(Type<LosthingsAnimaMap>& type);
 
