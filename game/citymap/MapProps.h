@@ -51,7 +51,7 @@ private:
     Vec3 size{1};                           // the character's scale before he was hidden
 };
 
-// Hides somebody in the cases in which he has a part somewhere else.
+// Hides somebody or something in these cases, for example a character who has a part somewhere else.
 class BusyMap : public Component {
 public:
     std::vector<CaseType> cases;
