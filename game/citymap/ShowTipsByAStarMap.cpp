@@ -22,20 +22,30 @@ void ShowTipsByAStarMap::Clear() {
 }
 
 void ShowTipsByAStarMap::OnFrame() {
-    const Vec3 car = aStar->Tavik->Position();
-    for (const auto& piece : pathEffectList) {
-        piece->SetActive(ControlMap::mapState == MapState::Idle);    // in close-ups, the trail would lie in front of the characters
-        for (const auto& stone : piece->Child("石头")->Children())
-            stone->SetActive(glm::dot(stone->Position() - car, -piece->Forward()) > 0);    // behind the car, it would look missed
+    for (size_t i = 0; i < pathEffectList.size(); i++) {
+        const Ref<Object> piece = pathEffectList[i];
+        piece->SetActive(ControlMap::mapState == MapState::Idle && IsAhead(i));    // in close-ups, it would lie before the characters
+        for (const auto& stone : piece->Child("石头")->Children()) stone->SetActive(AheadOfCar(*piece, stone->Position()) > 0);
     }
 }
 
-Vec3 ShowTipsByAStarMap::Ahead(Vec3 goal) const {
+float ShowTipsByAStarMap::AheadOfCar(const Object& piece, Vec3 place) const {
+    return glm::dot(place - aStar->Tavik->Position(), -piece.Forward());
+}
+
+Vec3 ShowTipsByAStarMap::End(size_t number) const {
+    if (number + 1 < pathEffectList.size()) return pathEffectList[number + 1]->Position();    // may be round a corner
+    return pathEffectList[number]->Position() - pathEffectList[number]->Forward() * twoTipsDis;
+}
+
+bool ShowTipsByAStarMap::IsAhead(size_t number) const {
     constexpr float Near = 1;    // metres: an end so near may lie beside the car
-    for (const auto& piece : pathEffectList) {
-        const Vec3 end = piece->Position() - piece->Forward() * twoTipsDis;
-        if (glm::dot(end - aStar->Tavik->Position(), -piece->Forward()) > Near) return end;
-    }
+    return AheadOfCar(*pathEffectList[number], End(number)) > Near;
+}
+
+Vec3 ShowTipsByAStarMap::Ahead(Vec3 goal) const {
+    for (size_t i = 0; i < pathEffectList.size(); i++)
+        if (IsAhead(i)) return End(i);
     return goal;
 }
 

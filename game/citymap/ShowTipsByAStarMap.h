@@ -30,6 +30,9 @@ public:
     static void Describe(Type<ShowTipsByAStarMap>& type);
 
 private:
+    Vec3 End(size_t number) const;           // of a trail piece
+    bool IsAhead(size_t number) const;       // false: the car has passed this piece
+    float AheadOfCar(const Object& piece, Vec3 place) const;    // metres along the piece
     bool ShowSpecialTips();                  // lets ShowTipsMap show the trail; false if ShowTipsMap has none near the car
     void tips(std::vector<Ref<Object>> roadList);    // roadList: the cells of the route, from the goal back to the car
     Routine Create(std::vector<Vec3> pathVector3s);

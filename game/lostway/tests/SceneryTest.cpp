@@ -194,8 +194,8 @@ TEST_F(SceneryTest, LeaveButtonSlidesInWithoutACollierManager) {
 TEST_F(SceneryTest, ArrowFollowsTheTrailRoundACorner) {
     Ref<ShowTipsByAStarMap> trail = root->Add<ShowTipsByAStarMap>();
     trail->aStar = root->Add<AStarMap>();
-    trail->aStar->Tavik = Child("car", {0.4f, 0, 0.9f});    // the first piece ends beside the car
-    trail->pathEffectList = {Child("north", {0, 0, -2}), Child("east", {0, 0, 1})};
+    trail->aStar->Tavik = Child("car", {0.4f, 0, 0.9f});    // beside the corner
+    trail->pathEffectList = {Child("north", {0, 0, -1}), Child("east", {0, 0, 1})};    // the first piece is longer than its way
     trail->pathEffectList[0]->SetRotation(LookRotation({0, 0, -1}));
     trail->pathEffectList[1]->SetRotation(LookRotation({-1, 0, 0}));
     trail->twoTipsDis = 3;
