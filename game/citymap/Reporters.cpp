@@ -112,9 +112,10 @@ Routine RobMap::Flee() {
     purse->SetTrigger("fall");
     co_await StateEntered(anima, "猴子跌倒");
     Sounds().PlaySceneSound("09006蜂猴摔倒吓一跳");
-    CameraMap::Instance()->MoveTo(cameraObjs.at(1), 1);
     goldEffect->SetActive(true);
     After(RealSeconds(3), [this] { scareEffect->SetActive(true); });    // the officer is after him
+    co_await StateLeft(anima, "猴子跌倒");
+    CameraMap::Instance()->MoveTo(cameraObjs.at(1), 1);
     co_await StateLeft(anima, "猴子惊吓");
     Face(NPC, way.Evaluate(1), 0.5f);
     engine::MoveTo(NPC, way.Evaluate(1), 3);
