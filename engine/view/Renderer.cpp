@@ -300,8 +300,9 @@ void Renderer::Parts::DrawItem(const Item& item) {
         glBlendFuncSeparate(GL_SRC_ALPHA, material.shader == "add" ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE,
                             GL_ONE_MINUS_SRC_ALPHA);
     if (features & Shell) glDisable(GL_CULL_FACE);    // its far side shows above the object, its near side below
-    // A rim needs the full mesh: simpler levels lack bevels, and there it would tear.
-    DrawMesh(program, *item.thing, item.part, features & Shell ? 0 : item.thing->standing.level);
+    int level = item.thing->standing.level;
+    if (features & Shell && !item.thing->Bends()) level = std::min(level, 1);    // simpler levels lack bevels: the rim would tear
+    DrawMesh(program, *item.thing, item.part, level);
     glEnable(GL_CULL_FACE);
 }
 
