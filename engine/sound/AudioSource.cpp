@@ -57,16 +57,16 @@ void AudioSource::UnPause() {
     paused = false;
 }
 
-void AudioSource::Stop() {
-    Finish();
-    for (Run& shot : shots) mixer.Release(shot.voice, true);
+void AudioSource::FadeOut(float seconds) {
+    Finish(seconds);
+    for (Run& shot : shots) mixer.Release(shot.voice, true, seconds);
     shots.clear();
     paused = false;
 }
 
-void AudioSource::Finish() {
+void AudioSource::Finish(float fade) {
     if (own.clip) ends++;
-    mixer.Release(own.voice, true);
+    mixer.Release(own.voice, true, fade);
     own = {};
 }
 

@@ -46,7 +46,8 @@ public:
     void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume = 1);    // plays in addition to the source's own clip
     void Pause();
     void UnPause();                      // continues after Pause
-    void Stop();
+    void Stop() { FadeOut(0); }
+    void FadeOut(float seconds);         // stops, too: IsPlaying is false at once, only what is heard fades out
 
     bool IsPlaying() const { return !paused && (own.clip || !shots.empty()); }    // true also during a delay
     bool IsPaused() const { return paused; }
@@ -78,7 +79,7 @@ private:
     };
 
     void Advance();                         // moves all playbacks to the current time
-    void Finish();                          // ends the playback of `clip`
+    void Finish(float fade = 0);            // ends the playback of `clip`, which fades out in `fade` seconds
 
     Run own;                                // the playback of `clip`
     std::vector<Run> shots;                 // the playbacks that PlayOneShot started

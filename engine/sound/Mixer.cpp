@@ -49,7 +49,7 @@ struct Mixer::Parts {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
     std::vector<ALuint> idle, starting;
-    struct Released { ALuint voice; double until; float gain, fading; };    // fades from this gain in `fading` seconds
+    struct Released { ALuint voice; double until; float gain, fade; };    // fades from `gain` to 0 in `fade` seconds
     std::vector<Released> released;
 
     std::mutex rendering;               // held while mixing, opening and closing
@@ -129,12 +129,12 @@ void Mixer::Forget(unsigned buffer) {
     parts->forgotten.push_back(buffer);
 }
 
-void Mixer::Release(unsigned& voice, bool hush) {
+void Mixer::Release(unsigned& voice, bool hush, float fade) {
     if (!voice || !open) return;
-    float gain = 0, fading = hush ? farewell : 0;
-    if (fading > 0) alGetSourcef(voice, AL_GAIN, &gain);
+    float gain = 0;
+    if (fade > 0) alGetSourcef(voice, AL_GAIN, &gain);
     else if (hush) alSourcef(voice, AL_GAIN, 0);    // cutting it off would click
-    parts->released.push_back({std::exchange(voice, 0), clocks.real + fading + Fading, gain, fading});
+    parts->released.push_back({std::exchange(voice, 0), clocks.real + fade + Fading, gain, fade});
 }
 
 void Mixer::Advance() {
@@ -159,7 +159,7 @@ void Mixer::Update() {
     if (open) {
         std::erase_if(parts->released, [&](const Parts::Released& released) {
             float left = float(released.until - Fading - clocks.real);
-            if (released.fading > 0) alSourcef(released.voice, AL_GAIN, released.gain * std::max(left, 0.0f) / released.fading);
+            if (released.fade > 0) alSourcef(released.voice, AL_GAIN, released.gain * std::max(left, 0.0f) / released.fade);
             if (clocks.real < released.until) return false;
             alSourceStop(released.voice);
             alSourcei(released.voice, AL_BUFFER, 0);

@@ -25,7 +25,6 @@ public:
     void Render(float* to, int frames);
     std::vector<float> Render(int frames);
 
-    float farewell = 0;                          // seconds in which a stopped sound fades out
     float volume = 1;                            // factor for all sounds, 0 to 1
     std::atomic<bool> suspended = false;         // true while the game is in the background: sounds are silent and stand still
 
@@ -53,7 +52,8 @@ private:
     void Forget(unsigned buffer);
     void Follow(Run& run, const AudioSource& source, const Manner& manner);
     Manner MannerOf(AudioSource& source);
-    void Release(unsigned& voice, bool hush);    // `voice`: an OpenAL source; `hush`: silences it at once
+    // `voice`: an OpenAL source; `hush`: silences it, in `fade` seconds.
+    void Release(unsigned& voice, bool hush, float fade = 0);
 
     std::atomic<bool> open = false;
     std::unique_ptr<Parts> parts;

@@ -4,7 +4,6 @@
 #include "core/VelmoSceneLoader.h"
 #include "parts/PausePanel.h"
 #include "sound/AudioSource.h"
-#include "sound/Mixer.h"
 #include "view/Particles.h"
 #include "world/Tween.h"
 
@@ -32,9 +31,7 @@ void SceneLoader::LoadScene(const std::string& sceneName) {
     if (sceneName == PoliceScene && StaysForMedal()) return;
     if (std::exchange(isLoading, true)) return;
     clocks.scale = 1;
-    mixer.farewell = 0.7f;    // while the wipe closes
-    for (Ref<AudioSource> source : FindAll<AudioSource>()) source->Stop();
-    mixer.farewell = 0;
+    for (Ref<AudioSource> source : FindAll<AudioSource>()) source->FadeOut(0.7f);    // while the wipe closes
     Ref<ControlUV> wipe = Find<ControlUV>();
     auto leave = [=, this] {
         if (sceneName != PoliceScene || !StaysForMedal()) return VelmoSceneLoader::LoadScene(sceneName);

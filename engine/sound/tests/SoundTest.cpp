@@ -171,6 +171,14 @@ TEST_F(SoundTest, StopsWithoutAClick) {
     EXPECT_EQ(Listen(0.1f), "..");
 }
 
+TEST_F(SoundTest, FadesOutAfterItHasStopped) {
+    source->Play();
+    Frame();
+    source->FadeOut(0.3f);
+    EXPECT_FALSE(source->IsPlaying());
+    EXPECT_EQ(Listen(0.4f), "#####o..");
+}
+
 TEST_F(SoundTest, VolumeFollowsTheFieldsWhileGameTimeStandsStill) {
     clocks.scale = 0;
     source->volume = 0.2f;
