@@ -270,14 +270,14 @@ const std::vector<Rule> rules = {
 
     {".model", 52, BuildGlb},
     {".abc", 8, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
-    {".sound", 7, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
+    {".sound", 9, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
     {"voices.tsv", 10, {}, Rule::First, Voices},
     {".svg", 2, BuildDrawing},
     {".png", 1, [](Step& step) { GivePicture(step, ".png", ReadFile(step.source.file)); }},
     {".jpg", 1, [](Step& step) { GivePicture(step, ".jpg", ReadFile(step.source.file)); }},
-    {".ogg", 3, BuildRecorded},
-    {".mp3", 3, BuildRecorded},
-    {".wav", 3, BuildRecorded},
+    {".ogg", 4, BuildRecorded},
+    {".mp3", 4, BuildRecorded},
+    {".wav", 4, BuildRecorded},
     {".glb", 3, BuildForeignGlb},
     {".asis", 1, [](Step& step) { step.Give("", ReadFile(step.source.file)); }},
 

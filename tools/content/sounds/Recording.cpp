@@ -94,10 +94,10 @@ void Recording::Fold(double seconds) {
 void Recording::BeginSoftly() {
     size_t width = size_t(channels), softest = 0;
     float least = 1e9f;
-    for (size_t frame = 0; frame < Frames(); frame++) {
-        float loud = 0;    // of the next half millisecond
-        for (size_t i = 0; i < Rate / 2000 * width; i++) loud += std::abs(samples[(frame * width + i) % samples.size()]) / float(1 + i / width);
-        if (loud < least) least = loud, softest = frame * width;
+    for (size_t at = 0; at < std::min(size_t(Rate / 20), Frames()) * width; at += width) {
+        float loud = 0;
+        for (size_t i = at; i < at + width; i++) loud += std::abs(samples[i]);
+        if (loud < least) least = loud, softest = at;
     }
     std::rotate(samples.begin(), samples.begin() + std::ptrdiff_t(softest), samples.end());
 }

@@ -25,7 +25,7 @@ public:
     void Pad(double seconds);                           // adds silence of this length at the end
     void Trim();                                        // removes the silence at both ends, and adds short fades there
     void Fold(double seconds);                          // makes a loop: cuts to this length, and mixes the rest into the start
-    void BeginSoftly();                                 // turns a loop so that it begins where it is nearly silent
+    void BeginSoftly();                                 // turns a loop by up to 1/20 s, so that it begins without a click
     double Level() const;                               // average loudness (RMS) without pauses, in dB
     double Loudest() const;                             // loudness (RMS) of the loudest twentieth of a second, in dB
     // Changes the volume so that Level() returns `decibels`. The result is quieter if samples would otherwise be clipped, or

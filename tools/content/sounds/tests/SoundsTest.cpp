@@ -104,7 +104,9 @@ TEST_F(SoundsTest, MixesLayersAtTheirTimes) {
     EXPECT_NEAR(double(twice.size()) / 48000, 0.4 + 0.06, 0.04);
     EXPECT_LT(Level({twice.begin() + 9600, twice.begin() + 12000}), -60);
     EXPECT_NEAR(Level({twice.begin() + 480, twice.begin() + 4320}), -24, 1);
-    EXPECT_EQ(Decode(BuildEffect(Write("loop.sound", layers + "effects reverb 20\nloop 0.5\n"))).size(), 24000u);
+    std::vector<float> loop = Decode(BuildEffect(Write("loop.sound", layers + "effects reverb 20\nloop 0.5\n")));
+    ASSERT_EQ(loop.size(), 24000u);
+    EXPECT_GT(Level({loop.begin(), loop.begin() + 4800}), -30) << "it begins with a layer, not with a pause";
 
     std::vector<float> quiet = Decode(BuildEffect(Write("quiet.sound", "layer synth 0.6 sine C5\nlevel -36\n")));
     EXPECT_NEAR(Level({quiet.begin() + 4800, quiet.begin() + 24000}), -36, 1);
