@@ -34,14 +34,11 @@ bool HasTransparency(const std::vector<uint32_t>& pixels) {
     return std::any_of(pixels.begin(), pixels.end(), [](uint32_t pixel) { return pixel >> 24 < 250; });
 }
 
-thread_local bool isTooLarge = false;    // the last file, see FaultOfFile
-
 // These return pixels as in Texture, or none if the file is unreadable or too large.
 std::vector<uint32_t> ReadPng(std::string_view bytes, int& width, int& height) {
     int channels = 0;
     auto data = reinterpret_cast<const stbi_uc*>(bytes.data());
     stbi_uc* read = stbi_load_from_memory(data, int(bytes.size()), &width, &height, &channels, 4);
-    isTooLarge = !read && std::string_view(stbi_failure_reason()) == "too large";
     if (!read) return {};
     std::vector<uint32_t> pixels(size_t(width) * size_t(height));
     for (int y = 0; y < height; y++)    // files begin at the top
@@ -55,9 +52,8 @@ std::vector<uint32_t> ReadJpeg(std::string_view bytes, int& width, int& height) 
     std::unique_ptr<void, int (*)(tjhandle)> reader(tjInitDecompress(), tjDestroy);
     auto data = reinterpret_cast<const unsigned char*>(bytes.data());
     int sampling = 0, space = 0;
-    const bool isReadable = !tjDecompressHeader3(reader.get(), data, bytes.size(), &width, &height, &sampling, &space);
-    isTooLarge = isReadable && std::max(width, height) > STBI_MAX_DIMENSIONS;
-    if (!isReadable || isTooLarge) return {};
+    if (tjDecompressHeader3(reader.get(), data, bytes.size(), &width, &height, &sampling, &space)) return {};
+    if (std::max(width, height) > STBI_MAX_DIMENSIONS) return {};
     const bool isCmyk = space == TJCS_CMYK || space == TJCS_YCCK;
     std::vector<uint32_t> pixels(size_t(width) * size_t(height));
     if (tjDecompress2(reader.get(), data, bytes.size(), reinterpret_cast<unsigned char*>(pixels.data()), width, 0, height,
@@ -120,10 +116,6 @@ std::shared_ptr<Texture> Texture::FromFile(std::string_view bytes) {
     if (pixels.empty()) return nullptr;
     if (HasTransparency(pixels)) Bleed(pixels, width);
     return std::make_shared<Texture>(width, height, std::move(pixels));
-}
-
-const char* Texture::FaultOfFile() {
-    return isTooLarge ? "it is larger than 4096 pixels" : "it is damaged, or neither PNG nor JPEG";
 }
 
 unsigned Texture::Use() {

@@ -18,7 +18,6 @@ public:
     Texture(int width, int height, std::vector<uint32_t> pixels = {});    // only a RenderTarget may leave out `pixels`
     ~Texture() override;
     static std::shared_ptr<Texture> FromFile(std::string_view pngOrJpegBytes);    // null if unreadable or too large
-    static const char* FaultOfFile();                                             // why the last FromFile returned null
 
     int Width() const { return width; }
     int Height() const { return height; }

@@ -96,7 +96,7 @@ void BuildForeignGlb(Step& step) {
 }
 
 void GivePicture(Step& step, const std::string& ending, const std::string& bytes) {
-    if (!Texture::FromFile(bytes)) throw FormatException(Texture::FaultOfFile());
+    if (!Texture::FromFile(bytes)) throw FormatException("it is damaged, larger than 4096 pixels, or neither PNG nor JPEG");
     step.Give(ending, bytes);
 }
 
