@@ -29,7 +29,7 @@ void Scenery::MakeRoom(std::span<const int> wanted) {
     }
     if (used + missing <= room) return;
     for (Piece& piece : pieces) piece.first = Nowhere;
-    for (List& list : lists) list.shown.clear();
+    for (List& list : lists) list.shown.clear(), list.count = 0;
     used = 0;
     if (all * 2 <= room) return;
     room = all * 2;
