@@ -11,7 +11,7 @@
 namespace engine {
 
 void Painter::Paint(Rectangle area, Rectangle uv, Colour c, const std::shared_ptr<Texture>& texture, float radius) {
-    if (c.a * alpha <= 0) return;    // only there to be touched
+    if (c.a * alpha <= 0) return;    // invisible: it is there only to be touched
     Vec2 middle = area.Centre(), half = Vec2(area.width, area.height) / 2.0f;
     if (clip) {
         Vec2 low = glm::max(Vec2(area.x, area.y), Vec2(clip->x, clip->y));
