@@ -116,8 +116,8 @@ Routine PuzzleSceneGameManager::Finish() {
     Sounds().PlaySceneSound("11006拼图成功结算音效");
     finishEffect->Play();
     Ref<PuzzleSceneUICameraController> view = PuzzleSceneUICameraController::Instance();
-    const Vec2 board = currentPuzzle->Board() * 1.03f;
-    view->Show(Vec2(0), std::max(board.y, board.x / view->mCamera->Aspect()), 1);
+    constexpr float WithFriends = 12.2f;    // metres: the width of the picture and the two friends beside it
+    view->Show(Vec2(0), std::max(currentPuzzle->Board().y * 1.03f, WithFriends / view->mCamera->Aspect()), 1);
     if (scenery) scenery->SetActive(true);
     SwitchResultTexture(true);
     resultTexture->Get<ZRKTTweenColor>()->Play();
