@@ -4,7 +4,6 @@
 #include "lostway/CarDrag.h"
 #include "lostway/CollierManager.h"
 #include "memory/LeagueTotal.h"
-#include "motion/Animator.h"
 #include "soundtrack/SoundManager.h"
 
 namespace police {
@@ -15,6 +14,7 @@ void CarManager::Describe(Type<CarManager>& type) {
     type.Needs("m_carTexture", &CarManager::m_carTexture);
     type.Needs("m_carNum", &CarManager::m_carNum);
     type.Needs("m_car", &CarManager::m_car);
+    type.Needs("friends", &CarManager::friends);
     type.Needs("m_otherCamera", &CarManager::m_otherCamera);
     type.Field("m_count", &CarManager::m_count);
     type.Method<&CarManager::OnInitialScene>("OnInitialScene");
@@ -38,6 +38,7 @@ void CarManager::OnInitialScene() {
 
 void CarManager::JudgeSuccess() {
     if (++m_count < int(m_spawnPos.size())) return;
+    for (const auto& glad : friends) glad->CrossFade("高兴", 0.2f);
     LeagueTotal::SendEventByNoLabel("zqmpl023");
     Ref<CollierManager> events = CollierManager::Instance();
     events->isCarEventOver = true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "motion/Animator.h"
 #include "parts/Singleton.h"
 #include "view/Camera.h"
 
@@ -13,6 +14,7 @@ public:
     // Textures by the car's number: `m_carTexture` for the car's body, `m_carNum` for the number plate.
     std::vector<std::shared_ptr<Texture>> m_carTexture, m_carNum;
     std::shared_ptr<Template> m_car;
+    std::vector<Ref<Animator>> friends;      // they look on, and cheer when all cars are parked
     Ref<Camera> m_otherCamera;               // the camera that shows the game
     std::function<void()> m_callBack, m_callBacks;    // called in this order after the praise for a won game
 
