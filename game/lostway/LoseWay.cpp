@@ -71,7 +71,7 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     car->Child("车/wing")->SetActive(false);
     car->Child("车/back seat")->SetActive(true);
     Stand(hedgehog, place->m_getOnCar);
-    hedgehog->SetPosition(place->m_getOnCar->ToWorld({0, 0, 1.7f}));    // to the left of the officer, as when they talked
+    hedgehog->SetPosition(place->m_getOnCar->ToWorld({0.85f, 0, 1.45f}));    // to the left of the officer, as when they talked
     Stand(officer, place->helper);
     Face(hedgehog, Lerp(officer->Position(), reporter->cameraObjs.at(2)->object->Position(), 0.4f), 0.1f);
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(2), 0);
@@ -79,6 +79,7 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     Officer().tavikAnima->Play("伸手");
     co_await GameSeconds(Sounds().PlayVoice("11008")->Length() - 1);
 
+    hedgehog->GetBelow<Lively>()->partner = nullptr;    // he looks at us: from behind, he is all spines
     co_await Walk(hedgehog, place->m_getOnCar->Position(), 1.3f);
     RotateTo(hedgehog, place->m_getOnCar->Rotation(), 0.3f);
     reporter->anima->CrossFade("准备", 0.15f);
@@ -86,14 +87,13 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     Sounds().PlaySceneSound("11028小刺猬和塔维上车音效");
     After(GameSeconds(0.3), [] { Officer().tavikAnima->CrossFade("微笑", 0.2f); });
     co_await Board(hedgehog, place->backSeat);
+    const Vec3 eye = reporter->cameraObjs.at(3)->object->Position();
+    Face(hedgehog, eye, 0.4f);
     co_await GameSeconds(0.8);
 
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(3), 1.2f);
     co_await Walk(officer, place->m_getOnCar0->Position(), 2);
     RotateTo(officer, place->m_getOnCar1->Rotation(), 0.3f);
-    const Vec3 eye = reporter->cameraObjs.at(3)->object->Position();
-    hedgehog->GetBelow<Lively>()->partner = nullptr;
-    Face(hedgehog, eye, 0.4f);
     After(GameSeconds(0.6), [this] { reporter->anima->CrossFade("欢呼", 0.2f); });    // both cheer
     co_await Board(officer, place->m_getOnCar1);
     co_await GameSeconds(0.5);
