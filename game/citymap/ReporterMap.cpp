@@ -102,8 +102,14 @@ void ReporterMannageMap::SpawnMapThings(int id) {
     SpawnObject(id);
 }
 
+int ReporterMannageMap::NextPlace() {
+    if (!nextPlace) nextPlace = preferences.HasKey("sj") ? preferences.GetInt("sj") == 0 : chance.Range(0, 2);
+    return *nextPlace;
+}
+
 void ReporterMannageMap::SpawnObject(int) {
-    randomId = preferences.HasKey("sj") ? preferences.GetInt("sj") == 0 : chance.Range(0, 2);
+    randomId = NextPlace();
+    nextPlace.reset();
     preferences.SetInt("sj", randomId);
     auto father = resources.Load<Template>("LostWay/FindFather" + std::to_string(randomId));
     if (!father) return DebugBuild::LogError("----");

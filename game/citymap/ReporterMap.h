@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "motion/Animator.h"
 #include "physics/NavAgent.h"
 #include "soundtrack/SoundManager.h"
@@ -63,12 +65,14 @@ public:
     void LoadObj(const std::string& path);    // loads reporterObj from the template of this path
     void SpawnMapThings(int id);              // lost-way case: replaces the lost hedgehog with his father; ignores id
     void SpawnObject(int id);                 // lost-way case: only adds the hedgehog's father; ignores id
+    int NextPlace();                          // lost-way case: returns the randomId that SpawnObject() will choose
 
     void OnFirstFrame() override;
     static void Describe(Type<ReporterMannageMap>& type);
 
 private:
     void show();
+    std::optional<int> nextPlace;
 };
 
 }  // namespace police

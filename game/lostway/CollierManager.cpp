@@ -21,7 +21,6 @@
 #include "memory/LeagueTotal.h"
 #include "parts/Effects.h"
 #include "soundtrack/SoundManager.h"
-#include "world/Tween.h"
 
 namespace police {
 
@@ -51,23 +50,14 @@ void CollidersTrigger::ClearRoad() {
     if (Ref<ICallBack> road = Get<ICallBack>()) road->EngineCallBack();
 }
 
-void CollierManager::OnCreated() {
-    Singleton::OnCreated();
-    OnInitialCallBack();
-}
-
-Routine CollierManager::LoadResource() {
-    auto colliders = resources.Need<Template>("LostWay/colliders");
-    co_await Until([] { return ControlMap::mapState == MapState::Idle; });    // by now, randomId tells the father's place
-    Ref<Object> places = colliders->Make();
+void CollierManager::OnInitialCallBack() {
+    Ref<Object> places = resources.Need<Template>("LostWay/colliders")->Make();
     for (int type = 0; type <= int(ColliderType::交通灯); type++) {
         m_collider.push_back(places->Child(type)->Get<CollidersTrigger>());
         m_collider.back()->OnInitialized([this](ColliderType begun) { SwitchManager(begun); });
     }
     for (ColliderType elsewhere : {ColliderType::车厢1, ColliderType::车舒缓1})
-        m_collider[size_t(elsewhere) + size_t(1 - ReporterMannageMap::randomId)]->object->SetActive(false);
-    places->SetLocalScale({1, 0.01f, 1});      // all of it pops up from the road
-    ScaleTo(places, Vec3(1), 0.5f).With(Ease::BackOut);
+        m_collider[size_t(elsewhere) + size_t(1 - ReporterMannageMap::Instance()->NextPlace())]->object->SetActive(false);
 }
 
 // --- The events ---

@@ -66,7 +66,7 @@ public:
     int m_hasFinshLevel = 0;                   // number of finished events, not counting the traffic light
     std::function<void()> m_callBack;          // set by GloabalManage, but never called
 
-    void OnInitialCallBack() { Start(LoadResource()); }    // creates the triggers
+    void OnInitialCallBack();                  // creates the triggers, and what stands on the road there
 
     void SwitchManager(ColliderType m_type);   // begins an event
     void SwitchCarState() { SwitchManager(ColliderType::车厢1); }
@@ -78,7 +78,6 @@ public:
     // Celebrates a won game with confetti, a fanfare and praise. Then calls handOver, unless the child is leaving the event.
     void Celebrate(Component& game, std::function<void()> handOver);
 
-    void OnCreated() override;
     static void Describe(Type<CollierManager>& type);
 
 private:
@@ -87,7 +86,6 @@ private:
     bool IsTruck() const { return m_colliderType <= ColliderType::车厢2; }
     CollidersTrigger& Trigger() const { return *m_collider.at(size_t(m_colliderType)); }
 
-    Routine LoadResource();
     Routine Meet();                            // truck and traffic jam only: shows who asks for help, then starts the game
     void BringGame();
     void BringPanel();                         // starts the traffic light's game

@@ -28,6 +28,7 @@ void GloabalManage::OnInitialRideCar() {
 
 void GloabalManage::OnBackToCamera() {
     m_colliderManager->SetActive(true);
+    m_colliderManager->Get<CollierManager>()->OnInitialCallBack();    // before the camera sees the street
     GManager::Instance()->OnInitialized(false, false, [this] { AfterFindFather(); });
 }
 
