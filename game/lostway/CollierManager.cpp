@@ -100,7 +100,6 @@ Routine CollierManager::Meet() {
     if (IsTruck()) CanvasManager::Instance()->SetActivate(false);
     const RoadEvent& event = Now();
     m_talkCamera = m_scanCamera->GetScanCameraend(m_colliderType);
-    LeanOutTo(m_talkCamera->object->Position(), 0.6f);
     Ref<Object> asking;
     for (const ShowMessage& message : Find<NpcAnimalManage>()->m_showMessage)
         if (message.m_type.m_type == m_colliderType) asking = message.m_animal;

@@ -23,10 +23,10 @@ static void Halt() {
     Sounds().DestorySound("CJ04_05警车刹车", true);
 }
 
+Ref<Object> Rider() { return TavikControlMap::Instance()->carAnima->object->Child("刺猬"); }
+
 void LeanOut(float far, float heading) {
-    Ref<TavikControlMap> officer = TavikControlMap::Instance();
-    Ref<Object> child = officer ? officer->carAnima->object->Child("刺猬") : nullptr;
-    if (!child) return;
+    Ref<Object> child = Rider();
     Vec3 seat = child->LocalPosition();
     MoveLocalTo(child, {far, seat.y, seat.z}, 0.6f);
     TurnLocalTo(child, {0, heading, 0}, 0.6f);
@@ -41,13 +41,18 @@ void ListenTo(Ref<Object> who, Vec3 eye) {
     Ref<TavikControlMap> officer = TavikControlMap::Instance();
     officer->Tavik->GetBelow<Lively>()->partner = who->GetBelow<Lively>();
     officer->tavikAnima->CrossFade("担心", 0.3f);
-    Face(officer->Tavik, Lerp(who->Position(), eye, 0.4f), 0.6f);
+    const Vec3 between = Lerp(who->Position(), eye, 0.4f);
+    Face(officer->Tavik, between, 0.6f);
+    LeanOutTo(between, 0.6f);
+    Rider()->Get<Animator>()->CrossFade("担心", 0.3f);
 }
 
 void LookAhead() {
     Ref<TavikControlMap> officer = TavikControlMap::Instance();
     officer->Tavik->GetBelow<Lively>()->partner = nullptr;
     officer->Tavik->SetLocalRotation(officer->carAnima->object->LocalRotation());
+    LeanOut(0, 180);
+    Rider()->Get<Animator>()->CrossFade("坐车", 0.2f);
 }
 
 void GManager::RecordMessage() {
@@ -88,7 +93,6 @@ void GManager::OnInitialized(bool hide) {
     if (hide) return EffectPlay::Instance()->Stop(parkingEffect);
     Halt();
     Restore();
-    LeanOut(0, 180);
     LookAhead();
     After(GameSeconds(1.5), [] {
         ControlMap::mapState = MapState::Idle;

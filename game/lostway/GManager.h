@@ -50,13 +50,15 @@ private:
     bool isHasDetect = false;                // true while the car is in the trigger; prevents a second save
 };
 
+Ref<Object> Rider();    // the little hedgehog on the back seat; null if he isn't there
+
 // Moves the little hedgehog on the back seat `far` metres to the right of the middle, and turns him `heading` degrees to the
 // right of the driving direction. LeanOut(0, 180): he sits in the middle and looks backwards.
 void LeanOut(float far, float heading);
 void LeanOutTo(Vec3 place, float far);    // he leans out on the side of this place, and looks there
 
-// The officer at the wheel turns to this character, and half to the viewer at `eye`, and is worried.
+// The officer at the wheel and the little hedgehog turn to this character, and half to the viewer at `eye`. Both are worried.
 void ListenTo(Ref<Object> who, Vec3 eye);
-void LookAhead();    // he is ready to drive again
+void LookAhead();    // they are ready to drive on
 
 }  // namespace police
