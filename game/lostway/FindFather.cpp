@@ -21,7 +21,6 @@
 namespace police {
 
 static TavikControlMap& Officer() { return *TavikControlMap::Instance(); }
-static Ref<Object> Rider() { return Officer().carAnima->object->Child("刺猬"); }    // the child in the back seat
 
 constexpr const char* Waving = "11023刺猬爸爸招手";
 
@@ -95,15 +94,17 @@ Routine LoseWayFindParent::Call() {
 }
 
 Routine LoseWayFindParent::Search() {
-    // He walks to and fro on the line to his child, so that later he runs straight ahead.
-    const Vec3 near = m_getOnCar0->Position(), far = Lerp(m_getOnCar->Position(), near, 1.5f);
+    // He looks half to us and half away from the car: his child sits in plain view behind him.
+    const Vec3 away = NPC->Position() * 2.0f - Officer().object->Position();
+    const Vec3 ahead = Lerp(away, cameraObjs.at(0)->object->Position(), 0.7f);
+    const Vec3 near = m_getOnCar0->Position(), far = Lerp(near, ahead, 0.12f);
     nav->SetEnabled(true);
     nav->speed = 1;
     for (bool isFar = false;; isFar = !isFar) {
         anima->CrossFade("徘徊", 0.2f);
         nav->Go(isFar ? far : near);
         co_await Until([this] { return nav->Arrived(); });
-        Face(NPC, cameraObjs.at(0)->object->Position(), 0.3f);    // he stands, looks about and calls
+        Face(NPC, ahead, 0.3f);    // he stands, looks about and calls
         anima->CrossFade("寻找", 0.2f);
         co_await GameSeconds(2.3);
     }
