@@ -13,7 +13,8 @@ struct Care {
     float standing, moving;
 };
 constexpr Care Cares[] = {{1, 1},       {0.8f, 1},     {0.65f, 1},   {0.5f, 1},
-                          {0.4f, 0.8f}, {0.3f, 0.65f}, {0.2f, 0.5f}, {0.15f, 0.36f}};
+                          {0.4f, 0.8f}, {0.3f, 0.65f}, {0.2f, 0.5f}, {0.15f, 0.36f},
+                          {0.1f, 0.27f}};
 
 // The six planes of what a camera sees, pointing inwards.
 struct Frustum {
