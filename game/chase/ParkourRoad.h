@@ -30,7 +30,8 @@ public:
     std::shared_ptr<KeyValue> _keyValue;
     std::vector<std::shared_ptr<KeyValueConfigure>> keyValue;    // the layouts, easiest first
 
-    const KeyValueConfigure& ChooseWhichData(int id) const { return *keyValue.at(size_t(id)); }
+    // Returns layout `id`. For LastLayout, returns a random one of the layouts from there on, since it comes again and again.
+    const KeyValueConfigure& ChooseWhichData(int id) const;
     std::shared_ptr<Template> ChooseGeneratorPrefabs(ObstacleType name) const;    // null if not found
     static void Describe(Type<DataController>& type);
 };
