@@ -32,7 +32,7 @@ void SoundManager::OnLateFrame() {
 }
 
 void SoundManager::LowerForVoice(AudioSource& sound, bool isMusic) const {
-    constexpr float SoundBesideAVoice = 0.25f, MusicBesideAVoice = 0.63f;
+    constexpr float SoundBesideAVoice = 0.25f, MusicBesideAVoice = 0.45f;
     sound.presence = Lerp(1, isMusic ? MusicBesideAVoice : SoundBesideAVoice, lowering);
 }
 

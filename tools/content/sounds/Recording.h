@@ -45,7 +45,7 @@ private:
 };
 
 // Loudness (RMS) of each kind of sound, in dB. Voices are loudest, so that they stay clear above all other sounds.
-constexpr double VoiceLevel = -20, SoundLevel = -24, MusicLevel = -34;
+constexpr double VoiceLevel = -20, SoundLevel = -24, MusicLevel = -31;
 
 // Highest value of Loudest() for music and effects, in dB: a louder moment would startle a small child.
 constexpr double Startling = -18;

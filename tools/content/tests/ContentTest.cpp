@@ -370,7 +370,7 @@ TEST_F(ContentTest, RefusesFilesThatTheGameCannotRead) {
 
 TEST_F(ContentTest, SetsTheLevelOfEachKindOfSound) {
     const struct { const char *place, *type; double level; std::vector<std::string> how = {}; } cases[] = {
-        {"bundles/audio_master/police/bgm/song", "ogg", -34},
+        {"bundles/audio_master/police/bgm/song", "ogg", -31},
         {"bundles/audio_master/police/scenesound/gong", "mp3", -24, {"-C", "-4.2"}},
         {"bundles/audio_master/police/scenesound/ring", "wav", -24},
         {"bundles/audio_master/police/voice/hello", "ogg", -20, {"--comment", "ARTIST=cub"}},

@@ -86,13 +86,13 @@ TEST_F(SoundsTest, LoopsMusicAfterItsLastBar) {
     std::string notes = "V:1\n%%MIDI program 12\ng2 eg a2 g2 | e2 de c2 z2 |\n";
     std::vector<float> loop = Decode(BuildMusic(Write("loop.abc", Head + "%%loop\nK:C\n" + notes)));
     EXPECT_EQ(loop.size(), 4 * 48000u);
-    EXPECT_NEAR(Level(loop), -34, 1.5);
+    EXPECT_NEAR(Level(loop), -31, 1.5);
     EXPECT_LT(std::abs(loop.front() - loop.back()), 0.002f);
     std::vector<float> jingle = Decode(BuildMusic(Write("jingle.abc", Head + "K:C\n" + notes)));
     EXPECT_GT(Level(jingle), -28);
 
     std::vector<float> quiet = Decode(BuildMusic(Write("quiet.abc", Head + "%%level -40\nK:C\n" + notes)));
-    EXPECT_NEAR(Level(quiet) - Level(loop), -40 + 34, 1);
+    EXPECT_NEAR(Level(quiet) - Level(loop), -40 + 31, 1);
 
     Refuses([&] { BuildMusic(Write("wrong.abc", Head + "K:C\ncegf agec |\n")); }, "the note at 0.8 s is not one of");
     Refuses([&] { BuildMusic(Write("short.abc", Head + "K:C\ncegg agec | c |\nceg%\n")); }, "short.abc:6: ");
