@@ -107,7 +107,7 @@ Routine LosthingsAnimaMap::PlayAnima() {
     tavik->SetTrigger("giveBack");
     heMa->SetTrigger("giveBack");
     SoundManager& sounds = Sounds();
-    sounds.PlaySceneSound("10035塔维归还物品", 1);    // when he takes it
+    sounds.PlaySceneSound("10035塔维归还物品");
     Start(PutOn(things));
     co_await GameSeconds(2);
     co_await Say("10006");
@@ -226,7 +226,7 @@ Routine StealCompleteStory::PlayAnima() {
     LookFrom(nowCamera);
     Start(show());
     co_await GameSeconds(0.5);
-    Sounds().PlaySceneSound("10035塔维归还物品", 1.6f);    // when she takes the key
+    Sounds().PlaySceneSound("10035塔维归还物品", 0.25f);
     co_await Say("03019");
     co_await GameSeconds(0.5);
     tavik->CrossFade("说话", 0.2f);

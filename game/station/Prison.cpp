@@ -77,7 +77,7 @@ void TavikcontrolPrison::Conplete() {
     if (caseType == CaseType::Station) {
         anima->SetTrigger("giveBack");
         Start(Talk());
-        Sounds().PlaySceneSound("10035塔维归还物品", 1.2f);    // when the owner takes it
+        Sounds().PlaySceneSound("10035塔维归还物品");
         After(RealSeconds(7.6), [this] { Show(); });
         return;
     }
