@@ -101,28 +101,23 @@ void GlimpseWood::OnFirstFrame() {
 }
 
 void GlimpseWood::OnLateFrame() {
-    constexpr float Piece = 40;    // field of view at a piece of furniture, degrees
     Get<Animator>()->SetBool("found", InteractWood::Instance()->isGameOver);
-    Ref<CameraWood> views = CameraWood::Instance();
-    Ref<Camera> camera = Camera::Main();
-    const float near = glm::smoothstep(views->GetCamera("mainCamera")->fieldOfView, Piece, camera->fieldOfView);
+    const Ref<CameraWood> views = CameraWood::Instance();
+    const Ref<Camera> camera = Camera::Main();
+    auto depth = [](Ref<Camera> view) { return -view->object->Position().z; };    // cameras look towards -z
+    // 0: the camera sees the whole room; 1: it sees one side of the room, or a piece of furniture.
+    const float far = depth(views->GetCamera("leftCamera")), close = depth(views->GetCamera("leftClick"));
+    const float near = glm::smoothstep(far, close, depth(camera));
     for (Ref<MeshRenderer> part : shadowed) part->castsShadow = near == 0;
-    if (near == 0 || near == 1) inView = views->cameraState == CameraStateWood::main;
     if (near == 0) return object->SetLocalPlace(place, heading, Vec3(scale));
 
     const Look corner = InCorner(*camera, size, inset);
-    Look room{corner.feet - Vec2(0, corner.size), corner.size};    // if he can't be seen there, he comes from below
-    float away = Distance;
-    if (inView) {
-        const Vec3 seen(camera->View() * Vec4(place, 1));
-        away = std::max(seen.z, 1.0f);
-        room = {Vec2(seen) / away, scale / away};
-    }
-    const Vec2 feet = glm::mix(room.feet, corner.feet, near);
-    const float distance = away * std::pow(Distance / away, near);
+    const Vec3 seen(camera->View() * Vec4(place, 1));
+    const float away = std::max(seen.z, 1.0f), distance = away * std::pow(Distance / away, near);
+    const Vec2 feet = glm::mix(Vec2(seen) / away, corner.feet, near);
     object->SetLocalPlace(camera->object->ToWorld(distance * Vec3(feet, 1)),
                           Slerp(heading, camera->object->Rotation() * FromEuler({0, Turn, 0}), near),
-                          Vec3(distance * Lerp(room.size, corner.size, near)));
+                          Vec3(distance * Lerp(scale / away, corner.size, near)));
 }
 
 void OwnerWood::OnEnabled() {

@@ -38,8 +38,8 @@ private:
     Routine LookAround();
 };
 
-// Officer Tavik searches the room. When the camera flies to a piece of furniture, he comes along, into the lower left corner of
-// the screen. He is glad when the lost thing is found.
+// Officer Tavik searches the room. When the camera comes nearer than the view of the whole room, he comes along, into the lower
+// left corner of the screen. He is glad when the lost thing is found.
 class GlimpseWood : public Component {
 public:
     // In the corner, in fractions of the screen's height: his scale, and the place of his feet, x to the right of the left edge,
@@ -55,7 +55,6 @@ private:
     Vec3 place{0};             // where he stands in the room
     Quat heading{1, 0, 0, 0};
     float scale = 1;
-    bool inView = true;        // false: the camera flies from or to a side of the room where he can't be seen
     std::vector<Ref<MeshRenderer>> shadowed;    // all of him that casts a shadow in the room
 };
 
