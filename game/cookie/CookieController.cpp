@@ -8,6 +8,7 @@
 #include "cookie/StreamPrefs.h"
 #include "memory/CaseState.h"
 #include "memory/LeagueTotal.h"
+#include "parts/Effects.h"
 #include "parts/PausePanel.h"
 #include "parts/SceneLoader.h"
 #include "soundtrack/SoundManager.h"
@@ -134,10 +135,7 @@ void CookieController::HideTour() {
 
 void CookieController::Darken(bool dark) {
     zheZhao->SetActive(true);
-    float& depth = zheZhao->GetBelow<MeshRenderer>()->OwnMaterial().colour.a;
-    TweenTo(zheZhao.Get(), depth, dark ? 0.69f : 0, 0.4f).InRealTime().OnComplete(this, [this, &depth] {
-        zheZhao->SetActive(depth > 0);
-    });
+    FadeTo(zheZhao, dark ? 0.69f : 0, 0.4f).InRealTime().OnComplete(this, [this, dark] { zheZhao->SetActive(dark); });
 }
 
 void CookieController::ShakeCoroutine() {

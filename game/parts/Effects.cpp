@@ -4,6 +4,10 @@
 
 namespace police {
 
+Tween FadeTo(Ref<Object> object, float alpha, float seconds) {
+    return TweenTo(object.Get(), object->GetBelow<MeshRenderer>()->OwnMaterial().colour.a, alpha, seconds);
+}
+
 void EffectChars::Describe(Type<EffectChars>& type) {
     type.Field("key", &EffectChars::key);
     type.Field("obj", &EffectChars::obj);

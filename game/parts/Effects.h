@@ -3,8 +3,12 @@
 #include "motion/Animator.h"
 #include "parts/Singleton.h"
 #include "view/Particles.h"
+#include "world/Tween.h"
 
 namespace police {
+
+// Changes the alpha of the object's mesh, such as of a dark layer over the scene.
+Tween FadeTo(Ref<Object> object, float alpha, float seconds);
 
 // An effect in the list of EffectPlay: its object, and the key by which it is played.
 struct EffectChars {

@@ -1,6 +1,7 @@
 #include "traffic/TrafficStory.h"
 
 #include "memory/CaseState.h"
+#include "parts/Effects.h"
 #include "soundtrack/SoundManager.h"
 #include "station/Dressed.h"
 #include "world/Tween.h"
@@ -29,7 +30,7 @@ void StoryControlTraffic::Show(bool isShown) {
 
 void StoryControlTraffic::Appear(float size, float darkness, float delay) {
     ScaleTo(anima->object, Vec3(size), 0.3f).After(delay);
-    TweenTo(zheZhao.Get(), zheZhao->GetBelow<MeshRenderer>()->OwnMaterial().colour.a, darkness, 0.3f).After(delay);
+    FadeTo(zheZhao, darkness, 0.3f).After(delay);
 }
 
 void StoryControlTraffic::HideWhistle() {

@@ -4,6 +4,7 @@
 
 #include "core/ObjectExtensions.h"
 #include "memory/LeagueTotal.h"
+#include "parts/Effects.h"
 #include "parts/SceneLoader.h"
 #include "soundtrack/SoundManager.h"
 #include "woodcabin/CameraWood.h"
@@ -65,8 +66,7 @@ void LostThingControlWood::OnClick() {
     cabin.uiControl->DisableButton();
     cabin.cameraWood->leftRightButton->Hide();
     zheZhao->SetActive(true);
-    float& depth = zheZhao->GetBelow<MeshRenderer>()->OwnMaterial().colour.a;
-    TweenTo(zheZhao.Get(), depth, std::exchange(depth, 0.0f), 0.4f);
+    FadeTo(zheZhao, 0.44f, 0.4f);
     nowLostObj->SetParent(Camera::Main()->object);
     CameraWood::Instance()->addLayerCamera->depth = 13;    // over the room and the buttons
     Rota();
