@@ -284,9 +284,9 @@ const std::vector<Rule> rules = {
     {".target.yaml", 1, BuildTarget, Rule::Then},
     {".material.yaml", 1, BuildMaterial, Rule::Then},
     {".animator.yaml", 2, BuildGraph, Rule::Then},
-    {".template.yaml", 1, BuildTemplate, Rule::Then},
+    {".template.yaml", 2, BuildTemplate, Rule::Then},
     {".table.yaml", 1, BuildTable, Rule::Then},
-    {".yaml", 1, BuildScene, Rule::Then},
+    {".yaml", 2, BuildScene, Rule::Then},
 
     {".xml", 1, CopyXml, Rule::Then},
     {"", 1, Copy},

@@ -235,9 +235,12 @@ void SceneBuilder::SetInside(int node, const std::string& path, const Data& valu
         return Fault(value.line, path + ": " + exception.what());
     }
     if (!isField) return Apply(inner, value);
+    const std::string component = path.substr(name, dot - name);
+    if (FindPart(inner, *types.Find(component)) < 0)
+        return Fault(value.line, fmt::format("{}: {} has no component {}; \"has\" adds one", path, PathOf(inner), component));
     Data fields = Data::Map{{path.substr(dot + 1), value}};
     fields.line = value.line;
-    SetPart(inner, path.substr(name, dot - name), fields, node);
+    SetPart(inner, component, fields, node);
 }
 
 // --- Converting ---

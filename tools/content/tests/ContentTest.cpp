@@ -214,6 +214,7 @@ TEST_F(ContentTest, ReportsMistakesWithTheirLine) {
         {"bell: { use: ball }", "there is no template ball"},
         {"bell: { use: inn }", "inn lies in village, which town may not use"},
         {"bell: { use: bell, set: { lump/Light.sun: [1, 1, 1] } }", "there is no object lump in /bell"},
+        {"bell: { use: bell, set: { Light.sun: [1, 1, 1] } }", "/bell has no component Light"},    // only its lamp has one
         {"bell: { use: bell, set: { /other: { at: [0, 0, 0] } } }", "set can only change what is below"},
         {"door: {}", "\"door\" is defined twice"},
     };
