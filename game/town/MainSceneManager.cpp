@@ -95,6 +95,7 @@ Routine MainSceneManager::PlayerTurnToTaskPlaceAndTalk(float delayTime) {
         SoundPlayManager::PlayGuideSound(出发喽小小超人哪里需要去哪里);
     }
     CanClick = true;
+    Player->Listen(true);    // he plays no games while his friend waits
     MainSceneUIManager::Instance()->GuideToClickTaskPlace(TaskEntrance->Position());
 }
 

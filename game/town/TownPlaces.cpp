@@ -65,6 +65,11 @@ void TownPlace::OnFirstFrame() {
     figure->SetLayerOfAll(Default);
 }
 
+void TownPlace::Worry(Ref<Animator> friendInNeed) {
+    friendInNeed->Play("担心");
+    if (hero) hero->Play("担心");
+}
+
 void TownPlace::Ask(GuideSoundEnum line) {
     const GameSeconds again(SoundPlayManager::PlayGuideSound(line) + 8);
     asking = Every(again, [line] { SoundPlayManager::PlayGuideSound(line); });
@@ -91,7 +96,7 @@ void TownMapPlace::OnFirstFrame() {
         if (role == RoleList.end() || (*role)->ActiveSelf() || stand == Stands.size()) continue;    // one figure per role
         (*role)->SetActive(true);
         (*role)->SetPosition(Stands[stand]->Position());
-        if (TaskOffers::IsTrouble(task)) (*role)->Child("身体")->Get<Animator>()->Play("担心");
+        if (TaskOffers::IsTrouble(task)) Worry((*role)->Child("身体")->Get<Animator>());
         const bool areAsleep = !TownStory::CanPlay(task);
         Ref<Object> letters = Asleep[stand]->object;
         letters->SetActive(areAsleep);
@@ -124,7 +129,7 @@ void TownGamePlace::OnFirstFrame() {
         Friend->Child(Utility::GetEnumDescription(Role))->SetActive(true);
     }
     friendAnimator = Friend->GetBelow<Animator>();
-    if (TaskOffers::IsTrouble({0, IsStory, Place, Role})) friendAnimator->Play("担心");
+    if (TaskOffers::IsTrouble({0, IsStory, Place, Role})) Worry(friendAnimator);
     if (hero) {    // they look at each other
         friendAnimator->Get<Lively>()->partner = hero->Get<Lively>();
         hero->Get<Lively>()->partner = friendAnimator->Get<Lively>();

@@ -33,6 +33,7 @@ public:
     static void Describe(Type<TownPlace>& type);
 
 protected:
+    void Worry(Ref<Animator> friendInNeed);           // the officer worries, too
     void Ask(GuideSoundEnum line);                    // tells the child what to do, and repeats it while the child waits
     Ref<Animator> hero;                               // null before the child has chosen an officer
     CallId asking = 0;
