@@ -201,22 +201,25 @@ Routine MainSceneMapUI::UnlockPlace() {
     });
 }
 
-// All letters are awake: the map passes by, and each of them hops, until the child touches the screen.
+// All letters are awake: the map passes by, and each of them hops in the middle of the screen. Then the last letter dances, and
+// the officer cheers. A touch ends the show.
 Routine MainSceneMapUI::ShowAlphabet() {
-    co_await GameSeconds(1);
-    const float step = 0.2f;
     Ref<Rect> content = ScrollMap->content;
-    const float first = ContentXFor(*CardItems.front()->object), last = ContentXFor(*CardItems.back()->object);
-    TweenTo(content.Get(), content->position.x, first, 1).For(this).Named(Alphabet);
-    co_await GameSeconds(1.3);
-    TweenTo(content.Get(), content->position.x, last, step * float(CardItems.size()))
-        .With(Ease::Linear)
-        .For(this)
-        .Named(Alphabet);
+    auto scroll = [this, content](const Ref<MainSceneMapWordItem>& to, float seconds) {
+        return TweenTo(content.Get(), content->position.x, ContentXFor(*to->object), seconds).For(this).Named(Alphabet);
+    };
+    co_await GameSeconds(1);
+    scroll(CardItems.front(), 3);
+    co_await GameSeconds(3);
+    const float step = 0.35f;
     for (Ref<MainSceneMapWordItem> card : CardItems) {
+        scroll(card, step).With(Ease::Linear);
         card->Hop();
+        card->Get<AudioSource>()->Play();
         co_await GameSeconds(step);
     }
+    player->PlayerAnim->Play("高兴");
+    ShowWord(CardItems.back());
 }
 
 void MainSceneMapUI::OnFrame() {

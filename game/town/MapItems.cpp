@@ -93,6 +93,7 @@ void MainSceneMapWordItem::UnlockCard() {
     LockImage->object->SetActive(false);
     SetGrey(CardImage, false);
     SoundPlayManager::PlayLetter(CardWord);
+    Hop();
 }
 
 void MainSceneMapWordItem::ShowUnlockRoad() {
@@ -105,7 +106,6 @@ void MainSceneMapWordItem::Hop() {
         card->position.y = ground + 70 * std::sin(Radians(180 * share));
     };
     TweenTo(card.Get(), [] { return 0.0f; }, rise, 1, 0.5f).With(Ease::Linear).For(this);
-    Get<AudioSource>()->Play();
 }
 
 // --- Places ---
