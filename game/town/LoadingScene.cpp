@@ -1,5 +1,8 @@
 #include "town/LoadingScene.h"
 
+#include "ui/Canvas.h"
+#include "world/Tween.h"
+
 namespace police::town {
 
 void LoadingScene::Load(ProjectSceneEnum sceneName) {
@@ -24,6 +27,14 @@ Routine LoadingScene::LoadNext() {
     }
     async = scenes.Load(name);
     co_await LoadingEnd(async);
+}
+
+void LoadingCover::OnFirstFrame() {
+    object->KeepAcrossScenes();
+    scenes.onActiveChanged.Add(this, [this] {
+        Ref<CanvasGroup> group = Get<CanvasGroup>();
+        TweenTo(group.Get(), group->alpha, 0, 0.35f).After(0.25f).OnComplete(this, [this] { object->Destroy(); });
+    });
 }
 
 void LoadingManager::OnFirstFrame() {

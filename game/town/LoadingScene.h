@@ -28,6 +28,13 @@ private:
     std::shared_ptr<Loading> async;
 };
 
+// Covers the screen while the scenes of the town change, and fades away once the next one has begun.
+class LoadingCover : public Component {
+public:
+    void OnFirstFrame() override;
+    static void Describe(Type<LoadingCover>&) {}
+};
+
 // Loads any scene by its name, while LoadingScene only loads scenes of the town. Set `nextSceneName`, and then open a scene
 // that contains this component: the component loads the scene `nextSceneName`.
 class LoadingManager : public Component {

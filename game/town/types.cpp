@@ -17,6 +17,7 @@ void town(engine::TypeList& types) {
     types.Add<AudioClipsConfigData>();
     types.Add<SoundPlayManager>();
     types.Add<LoadingScene>();
+    types.Add<LoadingCover>();
     types.Add<LoadingManager>();
     types.Add<PlayerAttributeValuesManager>();
     types.Add<EnergyManager>();
