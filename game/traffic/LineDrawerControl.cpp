@@ -16,6 +16,7 @@ void LineDrawerControl::Describe(Type<LineDrawerControl>& type) {
 void LineDrawerControl::CreateMeshByPoint(const std::vector<Vec3>& path, Ref<PathCalculate> startPathca,
                                           Ref<PathCalculate> endPathca, CarDirection carDirection,
                                           std::vector<Vec3>& newPathList, bool isTips) {
+    const TrafficGameControl& game = *TrafficGameControl::Instance();
     Clear();
     for (Vec3 point : path) execute_step_drawing_sub({point.x, height, point.z});
     newPathList.insert(newPathList.end(), positions.begin(), positions.end());
@@ -27,8 +28,11 @@ void LineDrawerControl::CreateMeshByPoint(const std::vector<Vec3>& path, Ref<Pat
         ribbon.Join(startPathca->Edges(), endPathca->Edges(), carDirection);
         ribbon.Extend(endPathca->Get<Brigde>()->endPoint->Position().x, carDirection);    // or it would end on the open square
         ribbon.RoundEnds();
+        const Vec3 way = path.at(1) - path.at(0);
+        if (std::abs(way.z) < std::abs(way.x))    // a steeper route passes another road's gate
+            ribbon.StartAt(game.pathStartTraffic.at(size_t(startPathca->roadIndex))->object->Position().x, carDirection);
     }
-    CreateMesh(ribbon, TrafficGameControl::Instance()->ColorOfRoad(*endPathca), isTips);
+    CreateMesh(ribbon, game.ColorOfRoad(*endPathca), isTips);
 }
 
 void LineDrawerControl::CreateMesh(const RouteRibbon& ribbon, CarColor color, bool isTips) {

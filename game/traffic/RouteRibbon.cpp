@@ -79,6 +79,11 @@ void RouteRibbon::RoundEnds() {
     }
 }
 
+void RouteRibbon::StartAt(float x, CarDirection direction) {
+    for (Pair& pair : pairs)
+        for (Vec3& corner : pair) corner.x = direction == CarDirection::right ? std::min(corner.x, x) : std::max(corner.x, x);
+}
+
 void RouteRibbon::AddMoon() {
     constexpr int Steps = 8;
     auto middleOf = [](const Pair& pair) { return (pair[0] + pair[1]) / 2.0f; };

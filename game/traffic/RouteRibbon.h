@@ -33,6 +33,7 @@ public:
     // Continues the band straight along the last road, as far as this x.
     void Extend(float x, CarDirection direction);
     void RoundEnds();                       // adds a half circle at each end of the band
+    void StartAt(float x, CarDirection direction);    // cuts off what lies before this x
 
     // Fills the mesh with the band. The texture's x runs from 0 to 1 along the band, and stays constant in the rounded ends.
     void Show(engine::Mesh& mesh) const;
