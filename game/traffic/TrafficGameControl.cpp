@@ -178,6 +178,7 @@ void TrafficGameControl::CheckSuccess(Vec3 posi) {
     successCarCount++;
     if (successCarCount >= int(gameDataTraffic.at(nowGameDataIndex).carDataConfig.size())) {
         successCarCount = 0;
+        StoryControlTraffic::Instance()->conductor->SetTrigger("clear");
         if (++nowGameDataIndex < gameDataTraffic.size()) {
             ChangeColor();
             queueOfMesh = 0;

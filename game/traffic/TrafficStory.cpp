@@ -4,6 +4,7 @@
 #include "parts/Effects.h"
 #include "soundtrack/SoundManager.h"
 #include "station/Dressed.h"
+#include "view/Camera.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -13,6 +14,7 @@ namespace police {
 void StoryControlTraffic::Describe(Type<StoryControlTraffic>& type) {
     type.Needs("zheZhao", &StoryControlTraffic::zheZhao);
     type.Needs("anima", &StoryControlTraffic::anima);
+    type.Needs("conductor", &StoryControlTraffic::conductor);
     type.Needs("addCamera", &StoryControlTraffic::addCamera);
     type.Needs("successCamera", &StoryControlTraffic::successCamera);
     type.Needs("successeffect", &StoryControlTraffic::successeffect);
@@ -20,17 +22,29 @@ void StoryControlTraffic::Describe(Type<StoryControlTraffic>& type) {
 
 void StoryControlTraffic::OnFirstFrame() {
     cloths = Dressed::DressCaseCloths(anima->object, CaseType::Traffic);
+    middle = anima->object->Position();
     for (Ref<Object> hidden : {zheZhao, successCamera, successeffect}) hidden->SetActive(false);
 }
 
 void StoryControlTraffic::Show(bool isShown) {
     for (Ref<Object> part : {Ref<Object>(anima->object), zheZhao, addCamera}) part->SetActive(isShown);
-    if (isShown) Appear(1, 0.69f);
+    conductor->object->SetActive(!isShown);    // there is only one officer
+    if (!isShown) return;
+    Leap(false, 0);
+    Leap(true, 0.3f);
 }
 
-void StoryControlTraffic::Appear(float size, float darkness, float delay) {
-    ScaleTo(anima->object, Vec3(size), 0.3f).After(delay);
-    FadeTo(zheZhao, darkness, 0.3f).After(delay);
+void StoryControlTraffic::Leap(bool toMiddle, float seconds, float delay) {
+    const Camera& eye = *addCamera->Get<Camera>();
+    auto onPodium = [&](Vec3 local) {    // where `eye` sees this point of the conductor, at the officer's distance
+        const Vec2 seen = Camera::Main()->ToScreen(conductor->object->ToWorld(local));
+        return eye.ToWorld({seen, eye.ToScreen(middle).z});
+    };
+    const Vec3 podium = onPodium({0, 0, 0});
+    const float size = glm::distance(podium, onPodium({1, 0, 0}));
+    MoveTo(anima->object, toMiddle ? middle : podium, seconds).After(delay);
+    ScaleTo(anima->object, Vec3(toMiddle ? 1 : size), seconds).After(delay);
+    FadeTo(zheZhao, toMiddle ? 0.69f : 0, seconds).After(delay);
 }
 
 void StoryControlTraffic::HideWhistle() {
@@ -42,7 +56,7 @@ void StoryControlTraffic::StartAnima(Thing* owner, std::function<void()> complet
     Show(true);
     anima->SetTrigger("start");
     Sounds().PlaySceneSound("12013塔维吹口哨动作1");
-    Appear(0.2f, 0, 3.7f);
+    Leap(false, 0.3f, 3.7f);
     delays.After(owner, GameSeconds(4), [=, this] {
         complete();
         Show(false);

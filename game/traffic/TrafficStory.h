@@ -6,11 +6,13 @@
 
 namespace police {
 
-// Shows Officer Tavik before and after the traffic game, in front of a layer that covers the streets.
+// Shows Officer Tavik before and after the traffic game: he leaps from his podium to the middle of the screen, in front of a
+// layer that covers the streets, and back.
 class StoryControlTraffic : public Singleton<StoryControlTraffic> {
 public:
     Ref<Object> zheZhao;                     // the layer that covers the streets
-    Ref<Animator> anima;                     // the officer
+    Ref<Animator> anima;                     // the officer in the middle of the screen
+    Ref<Animator> conductor;                 // the officer on his podium beside the streets
     // addCamera: the camera that draws the officer. successCamera: the camera that draws the confetti.
     Ref<Object> addCamera, successCamera;
     Ref<Object> successeffect;               // the confetti
@@ -25,10 +27,11 @@ public:
 
 private:
     void Show(bool isShown);
-    // Changes the officer's size and the darkness of the layer (0 to 1), after `delay` seconds.
-    void Appear(float size, float darkness, float delay = 0);
+    // Moves the officer to the middle of the screen and darkens the streets, or back to his podium, after `delay` seconds.
+    void Leap(bool toMiddle, float seconds, float delay = 0);
     void HideWhistle();
     std::vector<Ref<Object>> cloths;
+    Vec3 middle{0};                          // where the officer stands before addCamera
 };
 
 // The tutorial of the traffic game: a hand slides from a car to the sign of the same colour.
