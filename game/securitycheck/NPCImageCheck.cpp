@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "parts/Effects.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/Passengers.h"
 #include "securitycheck/SecurityCheckControl.h"
@@ -62,6 +63,7 @@ void NPCImageCheck::GameOver() {
     object->SetLayerOfAll(LayerNamed("daolu"));
     daoluCamera->fieldOfView = Camera::Main()->fieldOfView;
     for (Ref<Object> shown : {Ref<Object>(daoluCamera->object), criticalEffect, zheZhao}) shown->SetActive(true);
+    FadeTo(zheZhao, 0.69f, 0.3f).After(0.6f);    // the last thing found flies to the board until then
     ScaleTo(object, centerPosi->LocalScale(), 0.5f).OnComplete(this, [this] {
         Sounds().PlaySceneSound("CJ06_08头像紧急闪烁");
         ScaleTo(object, centerPosi->LocalScale() * 0.9f, 0.5f).With(Ease::Linear).Loops(-1, true);
