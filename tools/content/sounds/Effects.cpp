@@ -48,7 +48,7 @@ std::string BuildEffect(const std::string& file) {
     whole.Pad(Ring);
     whole.Apply(effects);
     if (loop > 0) whole.Fold(loop), whole.BeginSoftly();
-    else whole.Trim();
+    else whole.TrimEnd();    // the pause before the first layer stays
     whole.SetLevel(level, Startling);
     if (loop == 0) whole.Pad(Tail);
     return whole.ToOgg();

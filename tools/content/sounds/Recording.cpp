@@ -13,6 +13,13 @@ namespace {
 
 double Factor(double decibels) { return std::pow(10, decibels / 20); }
 
+// Tells samples of a sound from the silence around it.
+auto IsHeard(const std::vector<float>& samples) {
+    float peak = 0;
+    for (float sample : samples) peak = std::max(peak, std::abs(sample));
+    return [least = peak * float(Factor(-46))](float sample) { return std::abs(sample) > least; };
+}
+
 std::string Sox(const std::vector<std::vector<std::string>>& parts, const std::string& input = "") {
     std::vector<std::string> command = {"sox", "-R", "-V1"};    // -R: reproducible
     for (const auto& part : parts) command.insert(command.end(), part.begin(), part.end());
@@ -66,23 +73,20 @@ void Recording::Pad(double seconds) {
     samples.resize(samples.size() + size_t(std::lround(seconds * Rate)) * size_t(channels));
 }
 
-void Recording::Trim() {
-    float peak = 0;
-    for (float sample : samples) peak = std::max(peak, std::abs(sample));
-    auto heard = [&](float sample) { return std::abs(sample) > peak * float(Factor(-46)); };
-    size_t width = size_t(channels), swell = Rate / 500, fade = Rate / 30;
-    size_t first = size_t(std::find_if(samples.begin(), samples.end(), heard) - samples.begin()) / width;
-    size_t last = size_t(samples.rend() - std::find_if(samples.rbegin(), samples.rend(), heard)) / width;
+void Recording::TrimStart() {
+    size_t width = size_t(channels), swell = Rate / 500;
+    size_t first = size_t(std::find_if(samples.begin(), samples.end(), IsHeard(samples)) - samples.begin()) / width;
     first -= std::min(first, swell);
-    last = std::min(last + fade, Frames());
-    samples.erase(samples.begin() + std::ptrdiff_t(last * width), samples.end());
     samples.erase(samples.begin(), samples.begin() + std::ptrdiff_t(first * width));
-    size_t frames = Frames();
-    for (size_t i = 0; i < samples.size(); i++) {
-        size_t begun = i / width, left = frames - 1 - begun;
-        if (begun < swell) samples[i] *= float(begun) / float(swell);
-        if (left < fade) samples[i] *= float(left) / float(fade);
-    }
+    for (size_t i = 0; i < std::min(swell * width, samples.size()); i++) samples[i] *= float(i / width) / float(swell);
+}
+
+void Recording::TrimEnd() {
+    size_t width = size_t(channels), fade = Rate / 30;
+    size_t last = size_t(samples.rend() - std::find_if(samples.rbegin(), samples.rend(), IsHeard(samples))) / width;
+    samples.resize(std::min(last + fade, Frames()) * width);
+    for (size_t i = 0; i < std::min(fade * width, samples.size()); i++)
+        samples[samples.size() - 1 - i] *= float(i / width) / float(fade);
 }
 
 void Recording::Fold(double seconds) {

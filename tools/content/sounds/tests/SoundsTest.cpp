@@ -108,6 +108,9 @@ TEST_F(SoundsTest, MixesLayersAtTheirTimes) {
     ASSERT_EQ(loop.size(), 24000u);
     EXPECT_GT(Level({loop.begin(), loop.begin() + 4800}), -30) << "it begins with a layer, not with a pause";
 
+    std::vector<float> late = Decode(BuildEffect(Write("late.sound", "layer at 0.3 synth 0.1 sine C5\n")));
+    EXPECT_NEAR(double(late.size()) / 48000, 0.4 + 0.06, 0.04) << "it begins with its pause";
+
     std::vector<float> quiet = Decode(BuildEffect(Write("quiet.sound", "layer synth 0.6 sine C5\nlevel -36\n")));
     EXPECT_NEAR(Level({quiet.begin() + 4800, quiet.begin() + 24000}), -36, 1);
 
