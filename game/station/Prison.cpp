@@ -84,7 +84,7 @@ void TavikcontrolPrison::Conplete() {
     Sounds().PlaySceneSound("07001塔维牢门边待机");
     anima->SetTrigger("idle");
     Sounds().PlaySceneSound("01001塔维敬礼", 4.1f);
-    After(GameSeconds(3.8), [this] { PoseForPhoto(); });    // his hand is up when the salute is heard
+    After(GameSeconds(4.1), [this] { PoseForPhoto(); });
     After(RealSeconds(5), [this] { Show(); });
 }
 
