@@ -126,6 +126,7 @@ void TalkMap::LookAt(size_t view, std::function<void()> then) {
 }
 
 void TalkMap::WalkOff(float speed) {
+    if (Ref<Lively> officer = Officer().Tavik->GetBelow<Lively>()) officer->watchesFinger = true;
     Sounds().PlaySceneSound("CJ04_08塔维下警车走向妮莎");
     Officer().tavikAnima->SetTrigger("走路");
     Officer().navTavik->speed = speed;
@@ -134,10 +135,7 @@ void TalkMap::WalkOff(float speed) {
 }
 
 void TalkMap::WalkOffTogether() {
-    LookAtEachOther();
     WalkOff(0.5f);
-    const Vec3 abreast = 0.7f * (Officer().Tavik->Position() - reporter->NPC->Position());
-    Officer().navTavik->Go(reporter->doorPoint->Position() + abreast);
     reporter->nav->Go(reporter->doorPoint->Position());
     reporter->anima->SetTrigger("走路");
     reporter->Move2Point();

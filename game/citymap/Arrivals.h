@@ -39,7 +39,7 @@ protected:
     Routine Listen(float pause = 0.5f);             // the reporter speaks his next line, and the officer reacts to it
     void FaceCaller();                              // turns the officer to a point between reporter and camera
     void LookAt(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
-    void WalkOff(float speed);                      // the officer walks to the reporter's doorPoint
+    void WalkOff(float speed);                      // the officer walks to the reporter's doorPoint, and looks back at the child
     void WalkOffTogether();                         // like WalkOff(), but the reporter walks there too
 
     Ref<ReporterMap> reporter;
