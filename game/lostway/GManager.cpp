@@ -1,7 +1,5 @@
 #include "lostway/GManager.h"
 
-#include <cmath>
-
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
 #include "citymap/PlayerMoveMap.h"
@@ -25,17 +23,7 @@ static void Halt() {
 
 Ref<Object> Rider() { return TavikControlMap::Instance()->carAnima->object->Child("刺猬"); }
 
-void LeanOut(float far, float heading) {
-    Ref<Object> child = Rider();
-    Vec3 seat = child->LocalPosition();
-    MoveLocalTo(child, {far, seat.y, seat.z}, 0.6f);
-    TurnLocalTo(child, {0, heading, 0}, 0.6f);
-}
-
-void LeanOutTo(Vec3 place, float far) {
-    const Vec3 way = TavikControlMap::Instance()->carAnima->object->ToLocal(place);
-    LeanOut(std::copysign(far, way.x), Degrees(std::atan2(way.x, way.z)));
-}
+void TurnRider(float heading) { TurnLocalTo(Rider(), {0, heading, 0}, 0.6f); }
 
 void ListenTo(Ref<Object> who, Vec3 eye) {
     Ref<TavikControlMap> officer = TavikControlMap::Instance();
@@ -43,7 +31,7 @@ void ListenTo(Ref<Object> who, Vec3 eye) {
     officer->tavikAnima->CrossFade("担心", 0.3f);
     const Vec3 between = Lerp(who->Position(), eye, 0.4f);
     Face(officer->Tavik, between, 0.6f);
-    LeanOutTo(between, 0.6f);
+    Face(Rider(), between, 0.6f);
     Rider()->Get<Animator>()->CrossFade("担心", 0.3f);
 }
 
@@ -51,7 +39,7 @@ void LookAhead() {
     Ref<TavikControlMap> officer = TavikControlMap::Instance();
     officer->Tavik->GetBelow<Lively>()->partner = nullptr;
     officer->Tavik->SetLocalRotation(officer->carAnima->object->LocalRotation());
-    LeanOut(0, 180);
+    TurnRider(180);
     Rider()->Get<Animator>()->CrossFade("坐车", 0.2f);
 }
 

@@ -52,10 +52,8 @@ private:
 
 Ref<Object> Rider();    // the little hedgehog on the back seat; null if he isn't there
 
-// Moves the little hedgehog on the back seat `far` metres to the right of the middle, and turns him `heading` degrees to the
-// right of the driving direction. LeanOut(0, 180): he sits in the middle and looks backwards.
-void LeanOut(float far, float heading);
-void LeanOutTo(Vec3 place, float far);    // he leans out on the side of this place, and looks there
+// Turns the little hedgehog on the back seat `heading` degrees to the right of the driving direction. At 180, he looks backwards.
+void TurnRider(float heading);
 
 // The officer at the wheel and the little hedgehog turn to this character, and half to the viewer at `eye`. Both are worried.
 void ListenTo(Ref<Object> who, Vec3 eye);

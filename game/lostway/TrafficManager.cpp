@@ -22,14 +22,14 @@ void TrafficManager::OnFirstFrame() {
     LeagueTotal::SendEventByNoLabel("zqmpl026");
     m_callBack->OnInitialized([this] { AfterCutScene(); });
     TavikControlMap::Instance()->carControl->HideLight();
-    LeanOut(0.6f, 32);
+    TurnRider(32);
     const Vec3 rest = panel->LocalPosition();
     panel->SetLocalPosition(rest - Vec3(0, 2, 0));
     MoveLocalTo(panel, rest, 0.5f).With(Ease::BackOut);
 }
 
 void TrafficManager::OnDestroyed() {
-    LeanOut(0, 180);
+    TurnRider(180);
     if (Ref<ShowWhichLight> lights = ShowWhichLight::Instance()) lights->SwitchCamara()->object->SetActive(false);
     BannerAD::Show();
     Sounds().DestorySound("11009", true);
