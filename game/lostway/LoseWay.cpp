@@ -89,7 +89,7 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     co_await Board(hedgehog, place->backSeat);
     const Vec3 eye = reporter->cameraObjs.at(3)->object->Position();
     Face(hedgehog, eye, 0.4f);
-    co_await GameSeconds(0.8);
+    co_await GameSeconds(0.4);
 
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(3), 1.2f);
     co_await Walk(officer, place->m_getOnCar0->Position(), 2);
