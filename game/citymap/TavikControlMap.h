@@ -83,7 +83,6 @@ public:
     void KaiChang();                            // the opening: the officer runs to the car and gets in
     void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks at the reporter; ignores both arguments
     void TakeWheel();                           // lets the child drive; call when the officer sits in the car
-    Vec3 Beside(Vec3 place) const;              // returns where a character lands when he hops out of the car towards `place`
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -91,6 +90,7 @@ public:
 
 private:
     Routine Board();
+    Vec3 Beside(Vec3 place) const;              // returns where the officer lands when he hops out of the car towards `place`
     void OnStateEnter(Animator& anima, const StateInfo& info);
     void OnStateExit(Animator& anima, const StateInfo& info);
     Ref<TavikShadowMap> tavikShdow;

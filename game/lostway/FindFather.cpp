@@ -22,6 +22,11 @@ namespace police {
 
 static TavikControlMap& Officer() { return *TavikControlMap::Instance(); }
 
+// Plays the animation `manner`, or its mirrored version if `whom` is on the left of `who`.
+static void ActTowards(Ref<Object> who, Ref<Object> whom, const std::string& manner) {
+    who->Get<Animator>()->CrossFade((who->ToLocal(whom->Position()).x > 0 ? "" : "左边") + manner, 0.2f);
+}
+
 constexpr const char* Waving = "11023刺猬爸爸招手";
 
 void SpawnManager::OnSpawnObject() {
@@ -72,13 +77,16 @@ Routine LoseWayFindParent::Call() {
     co_await GameSeconds(0.1);
     Start(Search(), "Search");
     co_await GameSeconds(1.2);
-    // The child leans out of the car, and can hardly wait until his father sees him.
     Ref<Object> child = Rider();
-    const Vec3 between = Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f);
-    Face(Officer().Tavik, between, 0.6f);
-    LeanOutTo(between, 0.75f);
-    child->Get<Animator>()->CrossFade("盼着", 0.3f);
-    co_await GameSeconds(Sounds().PlayVoice("11031")->Length() + 0.15f);
+    Face(Officer().Tavik, Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f), 0.6f);
+    Face(child, NPC->Position(), 0.6f);
+    // Behind the officer, the child is hidden until he hears his father: he jumps up, and the officer points at the father.
+    constexpr float Unseen = 1.2f;           // seconds until the father notices them
+    co_await GameSeconds(Sounds().PlayVoice("11031")->Length() + 0.15f - Unseen);
+    ActTowards(Officer().Tavik, NPC, "指着");
+    child->Get<Animator>()->CrossFade("开心", 0.2f);
+    Hop(child, child->Position() + Vec3(0, 0.15f, 0));
+    co_await GameSeconds(Unseen);
 
     LeagueTotal::SendEventByNoLabel("zqmpl028");
     StopRoutines("Search");
@@ -86,7 +94,6 @@ Routine LoseWayFindParent::Call() {
     Face(NPC, Lerp(Officer().object->Position(), cameraObjs.at(2)->object->Position(), 0.6f), 0.3f);
     anima->CrossFade("招手循环", 0.1f);
     Face(child, Lerp(NPC->Position(), cameraObjs.at(2)->object->Position(), 0.4f), 0.4f);
-    child->Get<Animator>()->CrossFade("开心", 0.2f);
     Sounds().PlayVoice("11015");
     Sounds().PlaySceneSound(Waving, 0, true);
     CameraMap::Instance()->MoveTo(cameraObjs.at(2), 1);
@@ -94,9 +101,9 @@ Routine LoseWayFindParent::Call() {
 }
 
 Routine LoseWayFindParent::Search() {
-    // He looks half to us and half away from the car: his child sits in plain view behind him.
+    // He looks half to us and half away from the car, where his child is.
     const Vec3 away = NPC->Position() * 2.0f - Officer().object->Position();
-    const Vec3 ahead = Lerp(away, cameraObjs.at(0)->object->Position(), 0.7f);
+    const Vec3 ahead = Lerp(away, cameraObjs.at(0)->object->Position(), 0.6f);
     const Vec3 near = m_getOnCar0->Position(), far = Lerp(near, ahead, 0.12f);
     nav->SetEnabled(true);
     nav->speed = 1;
@@ -134,17 +141,12 @@ void LoseWayGetOff::GetOff(Ref<ReporterMap> father) {
     Start(BeginRun());
 }
 
-// Plays the animation `manner`, or its mirrored version if `whom` is on the left of `who`.
-static void Touch(Ref<Object> who, Ref<Object> whom, const std::string& manner) {
-    who->Get<Animator>()->CrossFade((who->ToLocal(whom->Position()).x > 0 ? "" : "左边") + manner, 0.2f);
-}
-
 // They stand side by side: only there do their hands meet.
 static void TakeHand(Ref<Object> who, Ref<Object> whom, Ref<Object> place) {
     who->Get<NavAgent>()->SetEnabled(false);
     MoveTo(who, place->Position(), 0.4f);
     RotateTo(who, place->Rotation(), 0.4f);
-    Touch(who, whom, "牵着");
+    ActTowards(who, whom, "牵着");
 }
 
 Routine LoseWayGetOff::BeginRun() {
@@ -153,7 +155,9 @@ Routine LoseWayGetOff::BeginRun() {
     child->SetParent(reporter->object);
     Ref<Animator> childAnima = child->Get<Animator>();
     childAnima->CrossFade("下车", 0.1f);
-    Hop(child, Officer().Beside(place->m_getOnCar->Position()));
+    const Object& car = *Officer().carAnima->object;
+    const bool isRight = car.ToLocal(reporter->cameraObjs.at(2)->object->Position()).x > 0;
+    Hop(child, car.ToWorld({isRight ? 1.2f : -1.2f, 0, -0.5f}));    // on our side of the car, so that we see him run
     co_await GameSeconds(0.6);
 
     Sounds().DestorySound(Waving, true);
@@ -183,8 +187,8 @@ Routine LoseWayGetOff::BeginRun() {
 Routine LoseWayGetOff::TalkWithCiWei() {
     co_await GameSeconds(0.25);
     Sounds().PlayVoice("11016");
-    Touch(child, reporter->NPC, "拥抱");
-    Touch(reporter->NPC, child, "跪着拥抱");
+    ActTowards(child, reporter->NPC, "拥抱");
+    ActTowards(reporter->NPC, child, "跪着拥抱");
     co_await GameSeconds(0.8);
     Sounds().PlaySceneSound("11026小刺猬与爸爸相拥-刺猬");
     isTogether = true;
@@ -211,7 +215,7 @@ Routine LoseWayGetOff::Talk() {
     reporter->anima->CrossFade("脱帽", 0.2f);
     const float thanks = Sounds().PlayVoice("11029")->Length();
     co_await GameSeconds(thanks * 0.6f);
-    Touch(reporter->NPC, child, "轻抚");
+    reporter->anima->CrossFade("开心", 0.2f);
     co_await GameSeconds(thanks * 0.4f);
 
     Ref<LoseWayFindParent> place = reporter->Get<LoseWayFindParent>();
