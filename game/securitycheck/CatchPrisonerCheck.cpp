@@ -94,7 +94,9 @@ Routine CatchPrisonerCheck::move() {
     for (Ref<Collider> collider : tavikAnima->object->GetAll<Collider>()) collider->SetEnabled(false);
     Ref<Animator> thief = npcObjs.at(type);
     thief->object->SetActive(true);
-    Ref<Object> suitcase = LuggageCheck::Instance()->threeBox.at(size_t(SecurityCheckControl::Instance()->PrisonerBoxIndex));
+    const std::vector<Ref<Object>>& suitcases = LuggageCheck::Instance()->threeBox;
+    Ref<Object> suitcase = suitcases.at(size_t(SecurityCheckControl::Instance()->PrisonerBoxIndex));
+    for (Ref<Object> each : suitcases) each->SetActive(each == suitcase);    // others would look out behind the figures
     suitcase->SetPosition(thiefsSuitcasePoint->Position());
     suitcase->SetRotation(thiefsSuitcasePoint->Rotation());
 
