@@ -19,7 +19,7 @@ namespace police::town {
 void TownLetters::Describe(Type<TownLetters>& type) {
     type.Needs("Places", &TownLetters::Places);
     type.Field("Letters", &TownLetters::Letters);
-    type.Field("Model", &TownLetters::Model);
+    type.Field("Models", &TownLetters::Models);
 }
 
 void TownLetters::Show(const std::vector<std::string>& letters) {
@@ -35,12 +35,14 @@ void TownLetters::Show(const std::vector<std::string>& letters) {
         Places[i]->object->SetActive(i < count);
         if (i < count) Places[i]->object->SetLocalPosition(Places[i]->object->LocalPosition() + shift);
     }
-    ShowFaces(Model);
+    ShowFaces(Models);
 }
 
-void TownLetters::ShowFaces(const std::string& model) {
-    for (size_t i = 0; i < std::min(Letters.size(), Places.size()); i++)
+void TownLetters::ShowFaces(const std::vector<std::string>& models) {
+    for (size_t i = 0; i < std::min(Letters.size(), Places.size()); i++) {
+        const std::string& model = models.at(std::min(i, models.size() - 1));
         Places[i]->mesh = resources.Load<Mesh>(model + "#" + char(std::toupper(Letters[i].at(0))));
+    }
 }
 
 // --- What all places have in common ---

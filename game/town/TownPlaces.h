@@ -11,15 +11,17 @@ class TownLetters : public Component {
 public:
     std::vector<Ref<MeshRenderer>> Places;            // one for each letter
     std::vector<std::string> Letters;                 // shown if the story has none for this place
-    std::string Model = "town/letters";               // the model file with a mesh for each letter; in this one they smile
+    // For each place, the model file with a mesh for each letter; the last one also serves all places after it. In this one,
+    // the letters smile.
+    std::vector<std::string> Models{"town/letters"};
 
     // Hides the places that are left over, and moves the others to the middle. An empty list shows `Letters`.
     void Show(const std::vector<std::string>& letters);
-    void Smile() { ShowFaces("town/letters"); }
+    void Smile() { ShowFaces({"town/letters"}); }
     static void Describe(Type<TownLetters>& type);
 
 private:
-    void ShowFaces(const std::string& model);
+    void ShowFaces(const std::vector<std::string>& models);
 };
 
 // Base of the components that run the town's scenes outside the officer's home. The games that belong to these scenes are not
