@@ -115,6 +115,10 @@ float MainSceneMapUI::ContentXFor(const Object& centred) const {
     return wanted;
 }
 
+bool MainSceneMapUI::IsAtEdge(const Object& shown, float margin) const {
+    return std::abs(shown.Position().x) > ScrollMap->Get<Rect>()->Size().x / 2 - margin;
+}
+
 void MainSceneMapUI::MoveContent(float x) {
     ScrollMap->content->position.x = x;
     ScrollMap->content->Arrange();
@@ -143,8 +147,7 @@ void MainSceneMapUI::GuideToClickWord() {
         const std::string& word = card->CardWord;
         if (word.size() != 1 || wanted.find(word) == std::string_view::npos || PlayerStorageData::HasBought(word)) continue;
         const Vec3 at = card->object->Position();
-        const float edge = ScrollMap->Get<Rect>()->Size().x / 2 - 100;
-        if (std::abs(at.x) > edge && std::abs(ContentXFor(*card->object) - ScrollMap->content->position.x) > 1)
+        if (IsAtEdge(*card->object, 100) && std::abs(ContentXFor(*card->object) - ScrollMap->content->position.x) > 1)
             return MoveItemToCenter(card, [this] { GuideToClickWord(); });    // it lies outside of the screen
         if (word == "a") SoundPlayManager::PlayGuideSound(GuideSoundEnum::点击卡片就能唤醒卡片了哦);
         if (word == "e") SoundPlayManager::PlayGuideSound(GuideSoundEnum::快来唤醒EFG吧);
@@ -236,6 +239,7 @@ void MainSceneMapUI::ShowWord(Ref<MainSceneMapWordItem> item) {
     createdShowWord = Utility::InstantiateGOByResources("UI/职业界面字母/" + item->CardWord, ShowWordPos);
     const Vec3 card = item->object->Position();
     ShowWordPos->SetPosition({card.x, card.y - 100, -500});
+    if (IsAtEdge(*item->object, 250)) MoveItemToCenter(item, [] {});    // takes the letter along
     Ref<Animator> letter = createdShowWord->GetBelow<Animator>();
     letter->Play("开心" + std::to_string(chance.Range(1, 3)));
     SoundPlayManager::PlayLetter(item->CardWord);
@@ -247,7 +251,9 @@ void MainSceneMapUI::ShowWord(Ref<MainSceneMapWordItem> item) {
 
 void MainSceneMapUI::WordPlayAnimationEnd() {
     Control(true);
-    HideWord();
+    ScaleTo(createdShowWord, Vec3(0.05f), 0.2f);
+    std::exchange(createdShowWord, nullptr)->Destroy(GameSeconds(0.2));
+    ShowWordEffect->object->SetActive(false);
 }
 
 void MainSceneMapUI::HideWord() {

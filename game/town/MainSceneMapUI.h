@@ -34,6 +34,7 @@ private:
     void Control(bool isFree);                        // isFree: the child can tap and scroll
     Vec3 RebuildItems();                              // shows letters and places as saved; returns the officer's position
     float ContentXFor(const Object& centred) const;
+    bool IsAtEdge(const Object& shown, float margin) const;    // less than `margin` from the left or right edge, or beyond it
     void MoveContent(float x);
     void MoveItemToCenter(Ref<MainSceneMapItem> item, std::function<void()> callback);
 
