@@ -74,6 +74,7 @@ void MainSceneManager::GuideToMapEntrance() {
     if (!PlayerStorageData::HasGuideFirstTaskBefore) SoundPlayManager::PlayGuideSound(GuideSoundEnum::这里有很多卡片进去看看吧);
     else if (!PlayerStorageData::HasGuideSecondTaskBefore) SoundPlayManager::PlayGuideSound(GuideSoundEnum::现在要唤醒哪张卡片呢);
     CanClick = true;
+    Player->LookAtMap();
     MainSceneUIManager::Instance()->GuideToClickMapPlace(MapEntrance->Position());
 }
 

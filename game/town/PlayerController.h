@@ -23,7 +23,8 @@ public:
     }
     void PlayLostAttributeAnim(PlayerAttributeTypeEnum type);
     void PlayRecoverAttributeAnim(PlayerAttributeTypeEnum type);
-    void Listen(bool isCalled) { Get<Animator>()->SetBool("Called", isCalled); }    // to somebody who calls for help
+    void Listen(bool isCalled) { Get<Animator>()->SetInt("Called", isCalled); }    // to somebody who calls for help
+    void LookAtMap() { Get<Animator>()->SetInt("Called", 2); }    // until Listen(false)
     void TurnToTaskPlaceAndTalk();
 
     // Puts on his outfit, walks along `path` (in world coordinates) and then calls `callback`. If he has no outfit yet, he

@@ -49,6 +49,7 @@ void TownLetters::ShowFaces(const std::vector<std::string>& models) {
 
 void TownPlace::Describe(Type<TownPlace>& type) {
     type.Needs("HeroPos", &TownPlace::HeroPos);
+    type.Field("HeroState", &TownPlace::HeroState);
     type.Needs("ReturnButton", &TownPlace::ReturnButton);
     type.Method<&TownPlace::GoHome>("GoHome");
 }
@@ -62,6 +63,7 @@ void TownPlace::OnFirstFrame() {
     Ref<MainSceneMapPlayer> player = figure->Get<MainSceneMapPlayer>();
     player->Init();
     hero = player->PlayerAnim;
+    hero->Play(HeroState);
     figure->Child("影")->SetActive(false);    // his shadow and his mark are for the upright map, not for the ground
     player->PositionEffect->Get<ParticleSystem>()->SetEnabled(false);
     figure->SetLayerOfAll(Default);

@@ -29,6 +29,7 @@ private:
 class TownPlace : public Component {
 public:
     Ref<Object> HeroPos;                              // where the child's officer stands
+    std::string HeroState = "待机";                   // state of his animator with which he begins
     Ref<Button> ReturnButton;                         // leads to the officer's home
     void GoHome() { LoadingScene::Load(ProjectSceneEnum::主场景); }
     void OnFirstFrame() override;
