@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <map>
 #include <set>
 
 #include "base/Files.h"
@@ -250,11 +251,13 @@ TEST(Clips, PlaceHandsAsPosedAndEndWhereTheNextBegins) {
         auto named = [&](std::string_view name) -> const BuiltClip& {
             return *std::find_if(clips.begin(), clips.end(), [&](const BuiltClip& clip) { return clip.name == name; });
         };
+        // All others are loops.
+        const std::map<std::string_view, std::string_view> follows = {
+            {"pick up", "hold phone"}, {"put down", "idle"}, {"hang up", "idle"}, {"offer", "cheer"}};
         for (const BuiltClip& clip : clips) {
             SCOPED_TRACE(clip.name);
-            // What is picked up stays at the ear until it is put down again.
-            bool endsHolding = clip.name == "pick up", letsGo = clip.name == "put down" || clip.name == "hang up";
-            const BuiltClip& after = endsHolding ? named("hold phone") : letsGo ? named("idle") : clip;
+            const auto next = follows.find(clip.name);
+            const BuiltClip& after = next == follows.end() ? clip : named(next->second);
             size_t last = clip.times.size() - 1;
             for (size_t j = 0; j < skeleton.joints.size(); j++) {
                 EXPECT_LT(glm::distance(after.joints[j][0].at, clip.joints[j][last].at), 1e-4f)
