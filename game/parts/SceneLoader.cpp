@@ -31,7 +31,7 @@ void SceneLoader::LoadScene(const std::string& sceneName) {
     if (sceneName == PoliceScene && StaysForMedal()) return;
     if (std::exchange(isLoading, true)) return;
     clocks.scale = 1;
-    for (Ref<AudioSource> source : FindAll<AudioSource>()) source->FadeOut(0.7f);    // while the wipe closes
+    for (Ref<AudioSource> source : FindAll<AudioSource>()) source->FadeOut(0.45f);    // while the wipe closes
     Ref<ControlUV> wipe = Find<ControlUV>();
     auto leave = [=, this] {
         if (sceneName != PoliceScene || !StaysForMedal()) return VelmoSceneLoader::LoadScene(sceneName);
