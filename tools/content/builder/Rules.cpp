@@ -271,7 +271,7 @@ const std::vector<Rule> rules = {
     {".model", 52, BuildGlb},
     {".abc", 9, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
     {".sound", 10, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
-    {"voices.tsv", 10, {}, Rule::First, Voices},
+    {"voices.tsv", 11, {}, Rule::First, Voices},
     {".svg", 2, BuildDrawing},
     {".png", 1, [](Step& step) { GivePicture(step, ".png", ReadFile(step.source.file)); }},
     {".jpg", 1, [](Step& step) { GivePicture(step, ".jpg", ReadFile(step.source.file)); }},

@@ -14,10 +14,10 @@ namespace {
 double Factor(double decibels) { return std::pow(10, decibels / 20); }
 
 // Tells samples of a sound from the silence around it.
-auto IsHeard(const std::vector<float>& samples) {
+auto IsHeard(const std::vector<float>& samples, double silent = -46) {
     float peak = 0;
     for (float sample : samples) peak = std::max(peak, std::abs(sample));
-    return [least = peak * float(Factor(-46))](float sample) { return std::abs(sample) > least; };
+    return [least = peak * float(Factor(silent))](float sample) { return std::abs(sample) > least; };
 }
 
 std::string Sox(const std::vector<std::vector<std::string>>& parts, const std::string& input = "") {
@@ -81,9 +81,9 @@ void Recording::TrimStart() {
     for (size_t i = 0; i < std::min(swell * width, samples.size()); i++) samples[i] *= float(i / width) / float(swell);
 }
 
-void Recording::TrimEnd() {
+void Recording::TrimEnd(double silent) {
     size_t width = size_t(channels), fade = Rate / 30;
-    size_t last = size_t(samples.rend() - std::find_if(samples.rbegin(), samples.rend(), IsHeard(samples))) / width;
+    size_t last = size_t(samples.rend() - std::find_if(samples.rbegin(), samples.rend(), IsHeard(samples, silent))) / width;
     samples.resize(std::min(last + fade, Frames()) * width);
     for (size_t i = 0; i < std::min(fade * width, samples.size()); i++)
         samples[samples.size() - 1 - i] *= float(i / width) / float(fade);

@@ -24,7 +24,7 @@ public:
     void Mix(const Recording& other, double at = 0);    // adds another sound to this one, from `at` seconds on
     void Pad(double seconds);                           // adds silence of this length at the end
     void TrimStart();                                   // removes the silence at the start, and adds a short fade there
-    void TrimEnd();                                     // the same at the end
+    void TrimEnd(double silent = -46);                  // the same at the end; `silent` is in dB from the loudest sample
     void Trim() { TrimStart(), TrimEnd(); }
     void Fold(double seconds);                          // makes a loop: cuts to this length, and mixes the rest into the start
     void BeginSoftly();                                 // turns a loop by up to 1/20 s, so that it begins without a click

@@ -18,6 +18,7 @@ namespace {
 
 constexpr double Shortest = 0.2;   // seconds
 constexpr const char* Calm = "compand 0.004,0.1 6:-70,-70,-16,-16,0,-10 0 -90 0.004";    // softens loud syllables
+constexpr double Breath = -36;    // dB from the loudest sample: quieter than this, a line has ended
 constexpr double Echo = 0.2;      // seconds of reverb after the last syllable
 
 // Makes a synthetic voice more natural: fewer sharp frequencies, an even level and the reverb of a small room. With less treble
@@ -146,7 +147,8 @@ bool IsRecorded(const VoiceLine& line, const std::string& recording) {
 std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& recording,
                        const std::string& speakers, const std::string& readings) {
     Recording voice = IsRecorded(line, recording) ? Recording::Read(recording) : Speak(file, line, speakers, readings);
-    voice.Trim();
+    voice.TrimStart();
+    voice.TrimEnd(Breath);
     voice.SetLevel(VoiceLevel);
     voice.Apply(Words(Calm));
     voice.SetLevel(VoiceLevel);
