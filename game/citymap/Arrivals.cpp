@@ -11,6 +11,8 @@
 namespace police {
 namespace {
 
+constexpr const char* Steps = "CJ04_08塔维下警车走向妮莎";
+
 TavikControlMap& Officer() { return *TavikControlMap::Instance(); }
 
 // Loads the case's game. `then` is the map's state when the child comes back.
@@ -40,7 +42,7 @@ void ArrivalMap::OnFirstFrame() { Utility::OnStateEnterAction.Add<&ArrivalMap::O
 void ArrivalMap::OnStateEnter(Animator&, const StateInfo& info) {
     if (info.IsName("上车3")) Sounds().PlaySceneSound("03001塔维上3轮警车");
     if (!info.IsName("下车3")) return;
-    Sounds().PlaySceneSound("CJ04_08塔维下警车走向妮莎", 0.5f);
+    Sounds().PlaySceneSound(Steps, 0.5f);
     CaseType now = ControlMap::Instance()->caseType();
     if (now == CaseType::Steal) Sounds().PlaySceneSound("03002塔维下3轮警车");
     if (now != CaseType::Rob) return;
@@ -65,6 +67,7 @@ Routine TalkMap::Meet() {
     RotateTo(Officer().Tavik, reporter->talkPoint->Rotation(), 0.5f);
     LookAtEachOther();
     co_await GameSeconds(0.6);
+    Sounds().DestorySound(Steps, true);    // he stands, after two steps or four
     co_await Talk();
 }
 
@@ -127,7 +130,7 @@ void TalkMap::LookAt(size_t view, std::function<void()> then) {
 
 void TalkMap::WalkOff(float speed) {
     if (Ref<Lively> officer = Officer().Tavik->GetBelow<Lively>()) officer->watchesFinger = true;
-    Sounds().PlaySceneSound("CJ04_08塔维下警车走向妮莎");
+    Sounds().PlaySceneSound(Steps);
     Officer().tavikAnima->SetTrigger("走路");
     Officer().navTavik->speed = speed;
     Officer().navTavik->Go(reporter->doorPoint->Position());
