@@ -8,6 +8,7 @@
 #include "citymap/RoadTipsMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
 #include "core/BasicEntry.h"
+#include "figures/Lively.h"
 #include "lostway/GManager.h"
 #include "lostway/LoseWay.h"
 #include "lostway/RoadSide.h"
@@ -80,20 +81,25 @@ Routine LoseWayFindParent::Call() {
     Ref<Object> child = Rider();
     Face(Officer().Tavik, Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f), 0.6f);
     Face(child, NPC->Position(), 0.6f);
-    // Behind the officer, the child is hidden until he hears his father: he jumps up, and the officer points at the father.
-    constexpr float Unseen = 1.2f;           // seconds until the father notices them
-    co_await GameSeconds(Sounds().PlayVoice("11031")->Length() + 0.15f - Unseen);
+    // Behind the officer, the child is hidden until he hears his father: he jumps onto the bonnet, and the officer points at
+    // the father, who turns round before he speaks.
+    constexpr float Unseen = 0.8f, Turn = 0.5f;    // seconds until the father notices them, and until he speaks
+    co_await GameSeconds(Sounds().PlayVoice("11031")->Length() + 0.15f - Unseen - Turn);
     ActTowards(Officer().Tavik, NPC, "指着");
     child->Get<Animator>()->CrossFade("开心", 0.2f);
-    Hop(child, child->Position() + Vec3(0, 0.15f, 0));
+    const Vec3 bonnet = Officer().carAnima->object->ToWorld({0, 0.92f, 1}), eye = cameraObjs.at(2)->object->Position();
+    Hop(child, bonnet);
+    Face(child, Lerp(NPC->Position(), eye, 0.4f), 0.4f);
     co_await GameSeconds(Unseen);
-
-    LeagueTotal::SendEventByNoLabel("zqmpl028");
     StopRoutines("Search");
     nav->Stop();
-    Face(NPC, Lerp(Officer().object->Position(), cameraObjs.at(2)->object->Position(), 0.6f), 0.3f);
+    NPC->GetBelow<Lively>()->partner = child->GetBelow<Lively>();
+    Face(NPC, Lerp(bonnet, eye, 0.5f), 0.4f);
+    anima->CrossFade("看见", 0.1f);
+    co_await GameSeconds(Turn);
+
+    LeagueTotal::SendEventByNoLabel("zqmpl028");
     anima->CrossFade("招手循环", 0.1f);
-    Face(child, Lerp(NPC->Position(), cameraObjs.at(2)->object->Position(), 0.4f), 0.4f);
     Sounds().PlayVoice("11015");
     Sounds().PlaySceneSound(Waving, 0, true);
     CameraMap::Instance()->MoveTo(cameraObjs.at(2), 1);
@@ -155,9 +161,7 @@ Routine LoseWayGetOff::BeginRun() {
     child->SetParent(reporter->object);
     Ref<Animator> childAnima = child->Get<Animator>();
     childAnima->CrossFade("下车", 0.1f);
-    const Object& car = *Officer().carAnima->object;
-    const bool isRight = car.ToLocal(reporter->cameraObjs.at(2)->object->Position()).x > 0;
-    Hop(child, car.ToWorld({isRight ? 1.2f : -1.2f, 0, -0.5f}));    // on our side of the car, so that we see him run
+    Hop(child, Officer().carAnima->object->ToWorld({0, 0, 2}));
     co_await GameSeconds(0.6);
 
     Sounds().DestorySound(Waving, true);
