@@ -26,12 +26,13 @@ void Gait::OnFirstFrame() {
 void Gait::OnLateFrame() {
     if (!animator || clocks.frame <= 0) return;
     const float pace = animator->Pace(), size = std::max(glm::length(Vec3(object->Matrix()[1])), 0.01f);
-    const Vec3 from = std::exchange(place, object->Position());
-    const float speed = glm::distance(from, place) / size / clocks.frame;
+    const Vec3 way = object->Position() - std::exchange(place, object->Position());
+    const float speed = glm::length(way) / size / clocks.frame;
     const bool walked = std::exchange(walks, pace > 0);
     const float behind = swing.Follow(*object, HalfTurn, walks && speed < FastestWalk);
 
-    if (walks) animator->speed = std::clamp((speed + StepPerDegree * swing.Speed()) / pace, Slowest, Fastest);
+    const float direction = swing.Speed() == 0 && glm::dot(way, object->Forward()) < 0 ? -1 : 1;    // -1: walks backwards
+    if (walks) animator->speed = direction * std::clamp((speed + StepPerDegree * swing.Speed()) / pace, Slowest, Fastest);
     else if (walked) animator->speed = 1;
 
     if (!body) return;

@@ -60,6 +60,13 @@ TEST_F(GaitTest, StepsKeepPaceWithTheFigureOfAnySize) {
     EXPECT_NEAR(animator->Current().time - before, 1, 0.1f);
 }
 
+TEST_F(GaitTest, StepsBackwardsIfTheFigureMovesBackwards) {
+    Walk(1, 1);
+    EXPECT_GT(animator->speed, 0);
+    Walk(-1, 1);
+    EXPECT_LT(animator->speed, 0);
+}
+
 TEST_F(GaitTest, BodySwingsAfterATurn) {
     Walk(0.1f, 0.1f);
     const Vec3 ahead = body->Forward();
