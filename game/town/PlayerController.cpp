@@ -100,24 +100,8 @@ void PlayerController::ChangeClothAndMoveTo(std::vector<Vec3> path, Thing* owner
 
 void PlayerController::StartChange() {
     AnimController->PlayChangeCloth();
-    DropCape();
     SoundPlayManager::PlayGuideSoundByPlayer(GuideSoundEnum::奎洛嘟嘟嘟塔维, GuideSoundEnum::奎洛嘟嘟嘟妮莎);
     delays.Invoke(this, "ChangeCloth", GameSeconds(1));
-}
-
-// The cape falls behind him. After his spin he wears it.
-void PlayerController::DropCape() {
-    const auto& clothes = PlayerStorageData::PlayerCloth();
-    const ClothData* cloth = clothes.empty() ? nullptr : ClothConfig->GetCloth(clothes.back());
-    if (!cloth || !cloth->Cape) return;
-    Ref<Object> cape = Utility::InstantiateGO(cloth->Cape, object->Parent());
-    const Vec3 behind = object->Position() - object->Forward() * 0.3f;
-    cape->SetPosition(behind + Vec3(0, 2.1f, 0));
-    cape->SetRotation(object->Rotation());
-    cape->SetLocalScale(Vec3(1.2f));
-    engine::MoveTo(cape, behind + Vec3(0, 0.75f, 0), 0.5f);
-    ScaleTo(cape, Vec3(0.6f), 0.2f).After(0.3f);
-    cape->Destroy(GameSeconds(0.5));
 }
 
 void PlayerController::ChangeCloth() {

@@ -39,7 +39,6 @@ private:
     void PlanSpecialIdle(float seconds);
     void TurnTo(float yaw, float seconds);
     void StartChange();
-    void DropCape();
     void RecoverAttributeEnd();
     void TalkingEnd() { TurnTo(0, 0.2f); }
     void MoveTo();
