@@ -221,6 +221,7 @@ Routine MainSceneMapUI::ShowAlphabet() {
         card->Get<AudioSource>()->Play();
         co_await GameSeconds(step);
     }
+    co_await GameSeconds(0.2f);    // the last card lands
     player->PlayerAnim->Play("高兴");
     ShowWord(CardItems.back());
 }
@@ -243,7 +244,7 @@ void MainSceneMapUI::ShowWord(Ref<MainSceneMapWordItem> item) {
     Ref<Animator> letter = createdShowWord->GetBelow<Animator>();
     letter->Play("开心" + std::to_string(chance.Range(1, 3)));
     SoundPlayManager::PlayLetter(item->CardWord);
-    ShowWordEffect->object->SetPosition({card.x, card.y + 50, -330});    // behind it
+    ShowWordEffect->object->SetPosition({card.x, card.y + 50, -40});    // behind it, and behind the officer
     ShowWordEffect->object->SetActive(true);
     ShowWordEffect->Play();
     AnimationStateMachine::Drive(letter, this, nullptr, [this](int) { WordPlayAnimationEnd(); });
