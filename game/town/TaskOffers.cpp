@@ -77,7 +77,7 @@ TaskOffers::PushTask TaskOffers::GetBranchTask() {
 bool TaskOffers::IsTrouble(const PushTask& task) {
     using enum PlantGameCombition;
     const bool hasBugs = CommonData::PlantGameIndex == 灭虫和水果装箱 || CommonData::PlantGameIndex == 灭虫与水果装箱与包装和售卖;
-    return task.IsMainTask || (task.Place == 果蔬园 && hasBugs);
+    return task.IsMainTask || task.Place == 河马家 || (task.Place == 果蔬园 && hasBugs);
 }
 
 TaskOffers::Voice TaskOffers::VoiceOf(const PushTask& task) {

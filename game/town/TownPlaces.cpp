@@ -57,8 +57,8 @@ void TownPlace::Describe(Type<TownPlace>& type) {
 void TownPlace::OnFirstFrame() {
     ReturnButton->click.Add(this, [this] { GoHome(); });
     SoundPlayManager::PlayBackgroundSound();
-    const SelectCharacterEnum chosen = PlayerStorageData::SelectCharacter;
-    if (chosen == SelectCharacterEnum::Null) return;
+    SelectCharacterEnum chosen = PlayerStorageData::SelectCharacter;
+    if (chosen == SelectCharacterEnum::Null) chosen = SelectCharacterEnum::塔维;
     Ref<Object> figure = Utility::InstantiateGOByResources("主场景/职业界面/" + Utility::GetEnumDescription(chosen), HeroPos);
     Ref<MainSceneMapPlayer> player = figure->Get<MainSceneMapPlayer>();
     player->Init();
@@ -71,7 +71,7 @@ void TownPlace::OnFirstFrame() {
 
 void TownPlace::Worry(Ref<Animator> friendInNeed) {
     friendInNeed->Play("担心");
-    if (hero) hero->Play("担心");
+    hero->Play("担心");
 }
 
 void TownPlace::Ask(GuideSoundEnum line) {
@@ -134,10 +134,8 @@ void TownGamePlace::OnFirstFrame() {
     }
     friendAnimator = Friend->GetBelow<Animator>();
     if (TaskOffers::IsTrouble({0, IsStory, Place, Role})) Worry(friendAnimator);
-    if (hero) {    // they look at each other
-        friendAnimator->Get<Lively>()->partner = hero->Get<Lively>();
-        hero->Get<Lively>()->partner = friendAnimator->Get<Lively>();
-    }
+    friendAnimator->Get<Lively>()->partner = hero->Get<Lively>();    // they look at each other
+    hero->Get<Lively>()->partner = friendAnimator->Get<Lively>();
     if (IsStory) letters = TownStory::LettersAt(Place);
     const size_t kind = IsStory ? TownStory::PartAt(Place) == 2 : size_t(CommonData::PlantGameIndex);
     trouble = Troubles.at(kind % Troubles.size());
@@ -151,7 +149,7 @@ Routine TownGamePlace::Help() {
     if (std::exchange(isDone, true)) co_return;
     delays.Cancel(asking);
     ReturnButton->object->SetActive(false);    // leaving now would lose the energy ball for the next letters
-    if (hero) hero->SetTrigger("Help");
+    hero->SetTrigger("Help");
     trouble->SetTrigger("Help");
     trouble->object->Child("声")->Get<AudioSource>()->Play();
     co_await StateEntered(trouble, "好了");

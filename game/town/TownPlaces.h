@@ -38,7 +38,7 @@ public:
 protected:
     void Worry(Ref<Animator> friendInNeed);           // the officer worries, too
     void Ask(GuideSoundEnum line);                    // tells the child what to do, and repeats it while the child waits
-    Ref<Animator> hero;                               // null before the child has chosen an officer
+    Ref<Animator> hero;                               // Tavik, unless the child has chosen an officer
     CallId asking = 0;
 };
 
