@@ -51,6 +51,7 @@ void TownPlace::Describe(Type<TownPlace>& type) {
     type.Needs("HeroPos", &TownPlace::HeroPos);
     type.Field("HeroState", &TownPlace::HeroState);
     type.Needs("ReturnButton", &TownPlace::ReturnButton);
+    type.Field("Door", &TownPlace::Door);
     type.Method<&TownPlace::GoHome>("GoHome");
 }
 
@@ -67,6 +68,22 @@ void TownPlace::OnFirstFrame() {
     figure->Child("影")->SetActive(false);    // his shadow and his mark are for the upright map, not for the ground
     player->PositionEffect->Get<ParticleSystem>()->SetEnabled(false);
     figure->SetLayerOfAll(Default);
+}
+
+void TownPlace::GoHome() {
+    if (!Door) return LoadingScene::Load(ProjectSceneEnum::主场景);
+    if (std::exchange(isGoingIn, true)) return;
+    Door->SetTrigger("Open");
+    const Vec3 doorway = Door->object->Position(), inside = doorway - Door->object->Forward() * 1.3f;
+    hero->Play("跑");
+    Face(hero->object, doorway, 0.2f);
+    MoveTo(HeroPos, doorway, 1.5f).With(Ease::Linear);
+    Face(hero->object, inside, 0.2f).After(1.4f);
+    MoveTo(HeroPos, inside, 0.4f).With(Ease::Linear).After(1.5f);
+    // The camera follows, until the doorway fills the screen.
+    MoveTo(Camera::Main()->object, doorway + Vec3(-0.03f, 0.75f, -1), 1.1f).After(1.2f).OnComplete(this, [] {
+        LoadingScene::Load(ProjectSceneEnum::主场景);
+    });
 }
 
 void TownPlace::Worry(Ref<Animator> friendInNeed) {

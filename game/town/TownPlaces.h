@@ -31,7 +31,8 @@ public:
     Ref<Object> HeroPos;                              // where the child's officer stands
     std::string HeroState = "待机";                   // state of his animator with which he begins
     Ref<Button> ReturnButton;                         // leads to the officer's home
-    void GoHome() { LoadingScene::Load(ProjectSceneEnum::主场景); }
+    Ref<Animator> Door;                               // of his home, if it is here; opens after the trigger "Open"
+    void GoHome();                                    // through the door, if it is here
     void OnFirstFrame() override;
     static void Describe(Type<TownPlace>& type);
 
@@ -40,6 +41,9 @@ protected:
     void Ask(GuideSoundEnum line);                    // tells the child what to do, and repeats it while the child waits
     Ref<Animator> hero;                               // Tavik, unless the child has chosen an officer
     CallId asking = 0;
+
+private:
+    bool isGoingIn = false;
 };
 
 // The crossroads in the town, where friends who need help wait. A tap on a friend leads to the place of his task. Some tasks
