@@ -139,6 +139,7 @@ void TalkMap::WalkOff(float speed) {
 
 void TalkMap::WalkOffTogether() {
     // The door is behind them. They do not turn to it, so that the child still sees their faces.
+    Officer().tavikAnima->SetBool("backwards", true);
     for (const auto& nav : {Officer().navTavik, reporter->nav}) nav->turning = 0;
     reporter->nav->speed = 0.5f;
     WalkOff(0.5f);
