@@ -1,5 +1,6 @@
 #include "citymap/CameraMap.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "citymap/ControlMap.h"
@@ -65,14 +66,36 @@ Routine CameraMap::MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float tim
     co_await GameSeconds(time1);
 }
 
-void CameraMap::KaiChang() {
-    MoveTo(endCamera, 2, [this] {
-        ControlMap::Instance()->ShowCase();
-        MoveTo(shaowCaseType.at(size_t(ControlMap::Instance()->caseType())), 1, [this] {
-            float length = Sounds().PlayVoice("06001")->Length();
-            MoveTo(endCamera, 1, [] { ControlMap::Instance()->KaiChangEnd(); }, length);
-        }, 1.5f);
-    }, 1);
+void CameraMap::KaiChang() { Start(ShowCase()); }
+
+Routine CameraMap::ShowCase() {
+    Ref<ControlMap> map = ControlMap::Instance();
+    MoveTo(endCamera, 2, nullptr, 1);
+    co_await GameSeconds(3);
+    map->ShowCase();
+    co_await GameSeconds(1.5);
+    co_await Soar(shaowCaseType.at(size_t(map->caseType())));
+    co_await GameSeconds(Sounds().PlayVoice("06001")->Length());
+    co_await Soar(endCamera);
+    map->KaiChangEnd();
+}
+
+Routine CameraMap::Soar(Ref<Camera> target) {
+    constexpr float Higher = 8, Steeper = 8, Wider = 0.6f;    // half-way: metres, degrees, fraction of the field of view
+    Ref<Camera> main = Camera::Main();
+    const Vec3 place = object->Position();
+    const Quat turn = object->Rotation();
+    const float width = main->fieldOfView, zoom = target->fieldOfView / width;
+    for (float time = 0; time < 1;) {
+        co_await NextFrame();
+        time = std::min(time + clocks.frame, 1.0f);
+        const float share = time * time * (3 - 2 * time), rise = 4 * share * (1 - share);
+        // The narrower the view, the slower it moves on: the town passes at an even speed.
+        const float zoomed = std::pow(zoom, share), way = zoom == 1 ? share : (zoomed - 1) / (zoom - 1);
+        object->SetPosition(Lerp(place, target->object->Position(), way) + Vec3(0, Higher * rise, 0));
+        object->SetRotation(Slerp(turn, target->object->Rotation(), way) * AngleAxis(Steeper * rise, {1, 0, 0}));
+        main->fieldOfView = width * zoomed * (1 + Wider * rise);
+    }
 }
 
 // --- Following the car ---

@@ -38,6 +38,8 @@ public:
     static void Describe(Type<CameraMap>& type);
 
 private:
+    Routine ShowCase();
+    Routine Soar(Ref<Camera> target);    // flies there in one second, high over the roofs, so that the town passes slowly
     void Fly(const Camera& target, float time, Then complete, float delay);    // moves and zooms, without turning
 };
 

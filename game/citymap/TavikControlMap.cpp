@@ -120,6 +120,10 @@ Routine TavikControlMap::Board() {
     MoveTo(Tavik, seat->Position(), 0.3f);
     RotateTo(Tavik, seat->Rotation(), 0.3f);
     co_await GameSeconds(0.4);
+    if (Ref<ReporterMap> caller = ReporterMap::OfVisit()) {    // he points at him
+        const Vec3 there = Tavik->ToLocal(caller->NPC->Position());
+        tavikAnima->SetBool("behind", -there.z > std::abs(there.x));
+    }
     tavikAnima->CrossFadeIn("上车3", 0.1f);
     carAnima->CrossFadeIn("上车", 0.1f);
     co_await GameSeconds(3);
