@@ -75,7 +75,7 @@ private:
     Routine PlayAnima() override;
 };
 
-// The rabbit thanks the officer: her puppy is home.
+// The rabbit thanks the officer: her puppy is back.
 class LosePetOver : public StoryMap {
 public:
     LosePetOver() : StoryMap(CaseType::LostPet) {}
