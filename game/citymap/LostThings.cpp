@@ -64,6 +64,22 @@ void SpawnLose::Hide(Vec3 originPosition) {
     }
 }
 
+void SpawnLoseThings::Describe(Type<SpawnLoseThings>& type) {
+    type.Base<SpawnLose>();
+    type.Needs("bag", &SpawnLoseThings::bag);
+}
+
+void SpawnLoseThings::ShowBag() {
+    bag->SetActive(true);
+    bag->SetLocalScale(Vec3(0));
+    ScaleTo(bag, Vec3(1), m_time).With(Ease::BackOut);
+}
+
+void SpawnLoseThings::Hide(Vec3 originPosition) {
+    SpawnLose::Hide(originPosition);
+    ScaleTo(bag, Vec3(0), m_time).With(Ease::Linear);
+}
+
 void SpawnLoseThings::OnFirstFrame() {
     CluesDataManage::SetClues();
     auto sprites = CluesDataManage::GetListSprite();

@@ -54,11 +54,15 @@ private:
     std::vector<Vec3> m_showPosition;
 };
 
-// The things that were stolen at the subway station, chosen at random.
+// The things that were stolen at the subway station, chosen at random. They appear in a thought of the bag they were in.
 class SpawnLoseThings : public SpawnLose {
 public:
+    Ref<Object> bag;                       // initially hidden
+
+    void ShowBag();                        // still empty
+    void Hide(Vec3 originPosition);        // with the bag
     void OnFirstFrame() override;
-    static void Describe(Type<SpawnLoseThings>& type) { type.Base<SpawnLose>(); }
+    static void Describe(Type<SpawnLoseThings>& type);
 };
 
 }  // namespace police

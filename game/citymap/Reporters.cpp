@@ -77,6 +77,11 @@ void TrifficMap::BeginTalk(int line) {
     if (line == 0) SoundCars(std::clamp(int(sound->Length()), 6, 15));
 }
 
+void StationEvent::BeginTalk(int line) {
+    if (line == 0) object->GetBelow<SpawnLoseThings>()->ShowBag();
+    CallerMap::BeginTalk(line);
+}
+
 // --- The robber ---
 
 void RobMap::Describe(Type<RobMap>& type) {

@@ -79,6 +79,7 @@ public:
 class StationEvent : public CallerMap {
 public:
     StationEvent() : CallerMap({.greeting = "04006", .called = "河马", .lines = {"04008", "08004"}}) {}
+    void BeginTalk(int line) override;
     static void Describe(Type<StationEvent>& type) { type.Base<ReporterMap>(); }
 };
 
