@@ -5,6 +5,7 @@
 #include "physics/Colliders.h"
 #include "securitycheck/Belt.h"
 #include "securitycheck/CameraCheck.h"
+#include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/CluesUICheck.h"
 #include "securitycheck/Passengers.h"
 #include "securitycheck/SecurityCheckControl.h"
@@ -71,6 +72,7 @@ void CatchPrisonerCheck::OnCreated() {
 
 void CatchPrisonerCheck::ShowCatch() {
     CluesUICheck::Instance()->object->SetActive(false);
+    ClickLeftRightButton::Instance()->object->SetActive(false);    // the scanner's screen is empty
     UIControlCheck::Instance()->HideUI();
     CameraCheck::Instance()->Move2Catch();
     Start(move());
@@ -78,6 +80,22 @@ void CatchPrisonerCheck::ShowCatch() {
 
 void CatchPrisonerCheck::PlayAnimaSound(int type) {
     Sounds().PlaySceneSound(SuspectOf(NPCType(type))->caught);
+}
+
+Routine CatchPrisonerCheck::PutBack(Ref<Animator> thief, Ref<Object> thiefsSuitcase) {
+    Ref<SuitcasePrison> stolen = thief->object->GetBelow<SuitcasePrison>();
+    for (Ref<Object> toy : stolen->toys) toy->SetActive(false);
+    co_await StateEntered(thief, "归还");
+    for (Ref<Object> toy : stolen->toys) {
+        const Vec3 from = thiefsSuitcase->ToWorld({0, 0.5f, 0}), to = toy->LocalPosition();
+        toy->SetActive(true);
+        TweenTo(toy.Get(), [] { return 0.0f; }, [=](float share) {
+            const float arc = 4 * share * (1 - share);    // past the thief's face, large enough to be recognised
+            toy->SetPosition(Lerp(from, stolen->object->ToWorld(to), share) + Vec3(0, 0.9f, 0.8f) * arc);
+            toy->SetLocalScale(Vec3(1 + 1.5f * arc));
+        }, 1, 0.7f).With(Ease::Linear);
+        co_await GameSeconds(0.35);
+    }
 }
 
 Routine CatchPrisonerCheck::TakeBack(Ref<Animator> thief) {
@@ -99,6 +117,7 @@ Routine CatchPrisonerCheck::move() {
     for (Ref<Object> each : suitcases) each->SetActive(each == suitcase);    // others would look out behind the figures
     suitcase->SetPosition(thiefsSuitcasePoint->Position());
     suitcase->SetRotation(thiefsSuitcasePoint->Rotation());
+    Start(PutBack(thief, suitcase));
 
     // Tavik comes running from behind, so that the child sees his face, and takes hold of the thief.
     constexpr Vec3 Way{2.9f, 0, 1.2f};

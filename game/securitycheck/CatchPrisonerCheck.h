@@ -48,6 +48,7 @@ public:
 private:
     void PlayAnimaSound(int type);
     Routine move();
+    Routine PutBack(Ref<Animator> thief, Ref<Object> thiefsSuitcase);    // moves what was stolen into its owner's suitcase
     Routine TakeBack(Ref<Animator> thief);
 };
 
