@@ -10,6 +10,7 @@
 #include "citymap/TavikControlMap.h"
 #include "lostway/CanvasManager.h"
 #include "lostway/CarManager.h"
+#include "lostway/FindFather.h"
 #include "lostway/FruitManager.h"
 #include "lostway/GManager.h"
 #include "lostway/GloabalManage.h"
@@ -143,6 +144,7 @@ void CollierManager::BringGame() {
         o->SetActive(true);
         GManager::Instance()->Disapear();
         if (IsTruck()) o->Get<FruitManager>()->OnPreInitial();
+        else Find<LoseWayFindParent>()->Show(true);    // the jam is the last stop before him
     }, [this] { Sounds().PlayVoice(Now().task); });
 }
 
