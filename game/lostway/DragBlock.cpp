@@ -13,6 +13,7 @@ namespace {
 
 const Vec3 Upright(270, 180, 0);    // crates are modelled lying on their backs
 constexpr float Shrunk = 1 / 1.25f;
+constexpr Ease Falling = Ease::Linear;    // a crate that slowed down would be there before its thump
 
 }  // namespace
 
@@ -88,7 +89,7 @@ void DragBlock::DropInto(const Object& place) {
     Get<Collider>()->SetEnabled(false);
     TurnLocalTo(object, Upright, 0.1f);
     ScaleTo(object, m_orignScale, 0.4f);
-    MoveTo(object, place.Position(), 0.4f).OnComplete(this, [this] {
+    MoveTo(object, place.Position(), 0.4f).With(Falling).OnComplete(this, [this] {
         object->SetLayerOfAll(Default);
         Sounds().PlaySceneSound("11007纸箱操作正确");
         bool second = CollierManager::Instance()->m_colliderType == ColliderType::车厢2;
@@ -104,7 +105,7 @@ void DragBlock::HopBack() {
     ScaleTo(object, m_orignScale, 0.1f);
     TweenTo(object, [] { return 0.0f; }, [this, from = object->Position()](float share) {
         object->SetPosition(Lerp(from, m_originPosition, share) + Vec3(0, 0.5f * std::sin(share * Pi), 0));
-    }, 1, 0.4f).OnComplete(this, [this] {
+    }, 1, 0.4f).With(Falling).OnComplete(this, [this] {
         object->SetLayerOfAll(Default);
         isCanClick = true;
     });
