@@ -39,6 +39,7 @@ void LookAhead() {
     Ref<TavikControlMap> officer = TavikControlMap::Instance();
     officer->Tavik->GetBelow<Lively>()->partner = nullptr;
     officer->Tavik->SetLocalRotation(officer->carAnima->object->LocalRotation());
+    officer->tavikAnima->CrossFade("等", 0.2f);
     TurnRider(180);
     Rider()->Get<Animator>()->CrossFade("坐车", 0.2f);
 }

@@ -57,6 +57,6 @@ void TurnRider(float heading);
 
 // The officer at the wheel and the little hedgehog turn to this character, and half to the viewer at `eye`. Both are worried.
 void ListenTo(Ref<Object> who, Vec3 eye);
-void LookAhead();    // they are ready to drive on
+void LookAhead();    // the officer waves until the child drives on
 
 }  // namespace police
