@@ -171,7 +171,7 @@ Routine TownGamePlace::Help() {
     trouble->object->Child("声")->Get<AudioSource>()->Play();
     co_await StateEntered(trouble, "好了");
     if (Ref<TownLetters> shown = trouble->Get<TownLetters>()) shown->Smile();
-    friendAnimator->SetTrigger("Glad");
+    for (Ref<Animator> figure : {hero, friendAnimator}) figure->SetTrigger("Glad");
     co_await StateLeft(friendAnimator, "开心");
 
     auto goOn = [this] {
