@@ -38,6 +38,8 @@ void TourFinger::OnFrame() {
     time += clocks.frame;
     if (input.Held() && !std::exchange(isWatching, true)) Forget();
     if (time > Round + Rest && !input.Held()) Begin();
+    const bool isLinking = CookieController::Instance()->cookieRuleHandler->chain.Length() > 0;
+    object->SetLocalScale(Vec3(isLinking ? 0 : 1));    // not over the cookies that the child links
     float share = Clamp01(time / Round) * float(path.size() - 1);
     size_t leg = std::min(size_t(share), path.size() - 2);
     object->SetPosition(Lerp(path[leg]->object->Position(), path[leg + 1]->object->Position(), share - float(leg)));
