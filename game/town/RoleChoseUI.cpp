@@ -20,7 +20,6 @@ void RoleChoseItem::Init(Thing* owner, Callback select, Callback confirm) {
 
 void RoleChoseItem::OnFirstFrame() {
     animIdleState = AnimatorHash("Base Layer.待机");
-    figureSize = RoleAnim->object->LocalScale();
     AnimationStateMachine::Drive(RoleAnim, this, [this](int state) { SetCurrentAnimationState(state); });
     EventTriggerListener::Get(object).onClick.Add<&RoleChoseItem::RoleOnClick>(this);
     EventTriggerListener::Get(ConfirmItem->object).onClick.Add<&RoleChoseItem::ConfirmOnClick>(this);
@@ -30,7 +29,7 @@ void RoleChoseItem::RoleOnClick(Ref<Object>) {
     ConfirmItem->object->SetActive(true);
     SelectEfect->SetActive(true);
     if (!isSelected) RoleAnim->SetTrigger("Click");
-    StepBack(false);
+    Get<Image>()->colour = Colour{1, 1, 1, 1};
     selectCallback.Raise(this);
 }
 
@@ -38,12 +37,7 @@ void RoleChoseItem::SetUnSelect() {
     ConfirmItem->object->SetActive(false);
     SelectEfect->SetActive(false);
     if (isSelected) RoleAnim->SetTrigger("Unselect");
-    StepBack(true);
-}
-
-void RoleChoseItem::StepBack(bool isBack) {
-    Get<Image>()->colour = isBack ? Colour{0.88f, 0.88f, 0.94f, 1} : Colour{1, 1, 1, 1};
-    ScaleTo(RoleAnim->object, figureSize * (isBack ? 0.82f : 1), 0.25f);
+    Get<Image>()->colour = Colour{0.82f, 0.82f, 0.90f, 1};    // the other officer stands in the light
 }
 
 void RoleChoseUI::Describe(Type<RoleChoseUI>& type) {

@@ -25,11 +25,9 @@ public:
 private:
     void SetCurrentAnimationState(int hashName) { isSelected = hashName != animIdleState; }
     void RoleOnClick(Ref<Object>);
-    void StepBack(bool isBack);                       // while the other officer is selected
     void ConfirmOnClick(Ref<Object>) { confirmCallback.Raise(this); }
     Event<Ref<RoleChoseItem>> selectCallback, confirmCallback;
     int animIdleState = 0;
-    Vec3 figureSize{1};
     bool isSelected = false;                          // false while he plays his idle animation
 };
 
