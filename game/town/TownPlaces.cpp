@@ -65,8 +65,7 @@ void TownPlace::OnFirstFrame() {
     player->Init();
     hero = player->PlayerAnim;
     hero->Play(HeroState);
-    figure->Child("影")->SetActive(false);    // his shadow and his mark are for the upright map, not for the ground
-    player->PositionEffect->Get<ParticleSystem>()->SetEnabled(false);
+    figure->Child("影")->SetActive(false);    // his shadow is for the upright map, not for the ground
     figure->SetLayerOfAll(Default);
 }
 
