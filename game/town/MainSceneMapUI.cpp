@@ -175,6 +175,7 @@ void MainSceneMapUI::UnclockCard(Ref<MainSceneMapWordItem> item) {
     PlayerStorageData::BuyNewWord(item->CardWord);
     EnergyManager::Instance()->ReduceEnergy(item->object->Position(), this, [this, item] {
         item->ShowUnlockCard();
+        player->PlayerAnim->Play("高兴");
         player->MoveToPosition(item->Path(), this, [this] { PlayerMoveComplete(); }, [this] { UpdatePlayerPos(); }, 1);
     });
 }

@@ -94,6 +94,8 @@ void MainSceneMapWordItem::UnlockCard() {
     SetGrey(CardImage, false);
     SoundPlayManager::PlayLetter(CardWord);
     Hop();
+    ScaleTo(CardImage->object, Vec3(2), 0.2f).For(this);
+    ScaleTo(CardImage->object, Vec3(1), 0.2f).After(0.7f).For(this);
 }
 
 void MainSceneMapWordItem::ShowUnlockRoad() {
