@@ -206,25 +206,29 @@ Routine MainSceneMapUI::UnlockPlace() {
 }
 
 // All letters are awake: the map passes by, and each of them hops in the middle of the screen. Then the last letter dances, and
-// the officer cheers. A touch ends the show.
+// its neighbours and the officer with it. A touch ends the show.
 Routine MainSceneMapUI::ShowAlphabet() {
     Ref<Rect> content = ScrollMap->content;
-    auto scroll = [this, content](const Ref<MainSceneMapWordItem>& to, float seconds) {
-        return TweenTo(content.Get(), content->position.x, ContentXFor(*to->object), seconds).For(this).Named(Alphabet);
-    };
     co_await GameSeconds(1);
-    scroll(CardItems.front(), 3);
-    co_await GameSeconds(3);
+    Utility::InstantiateGOByResources("town/dazzle", object)->Destroy(GameSeconds(2));
+    co_await GameSeconds(0.5f);    // now it hides the jump back to the first letter
+    MoveContent(ContentXFor(*CardItems.front()->object));
+    co_await GameSeconds(1);
     const float step = 0.35f;
     for (Ref<MainSceneMapWordItem> card : CardItems) {
-        scroll(card, step).With(Ease::Linear);
+        TweenTo(content.Get(), content->position.x, ContentXFor(*card->object), step).With(Ease::Linear).For(this).Named(Alphabet);
         card->Hop();
         card->Get<AudioSource>()->Play();
         co_await GameSeconds(step);
     }
     co_await GameSeconds(0.2f);    // the last card lands
     player->PlayerAnim->Play("高兴");
+    Utility::InstantiateGOByResources("town/all-awake", object)->Destroy(GameSeconds(8));
     ShowWord(CardItems.back());
+    for (size_t hop = 0; hop < 12; hop++) {
+        CardItems.at(CardItems.size() - 3 + hop % 3)->Hop();
+        co_await GameSeconds(0.4f);
+    }
 }
 
 void MainSceneMapUI::OnFrame() {
