@@ -1,7 +1,7 @@
 #include "town/LoadingScene.h"
 
 #include "ui/Canvas.h"
-#include "world/Tween.h"
+#include "view/Camera.h"
 
 namespace police::town {
 
@@ -17,6 +17,10 @@ void LoadingScene::LoadMainTaskScene(TaskPlaceEnum place) {
         case TaskPlaceEnum::果蔬园: return Load(ProjectSceneEnum::剧情果蔬园);
         case TaskPlaceEnum::河马家: return Load(ProjectSceneEnum::剧情河马家);
     }
+}
+
+Tween LoadingScene::FlyInto(Ref<Object> doorway, float seconds) {
+    return MoveTo(Camera::Main()->object, doorway->Position() + Vec3(-0.03f, 0.75f, -1), seconds);
 }
 
 Routine LoadingScene::LoadNext() {

@@ -2,6 +2,7 @@
 
 #include "parts/Singleton.h"
 #include "town/TownTables.h"
+#include "world/Tween.h"
 
 namespace police::town {
 
@@ -18,6 +19,8 @@ class LoadingScene : public Component {
 public:
     static void Load(ProjectSceneEnum sceneName);
     static void LoadMainTaskScene(TaskPlaceEnum place);    // loads the scene in which the town's story happens at `place`
+    // Moves the main camera into a doorway, until the colour of the scene "Loading" behind it fills the screen.
+    static Tween FlyInto(Ref<Object> doorway, float seconds);
 
     void OnFirstFrame() override { Start(LoadNext()); }
     static void Describe(Type<LoadingScene>&) {}

@@ -63,9 +63,16 @@ void MainSceneManager::TaskEntranceOnClick(Ref<Object>) {
     std::vector<Vec3> path{Vec3(0)};
     for (Ref<Object> point : MoveToDoorPath) path.push_back(point->Position());
     Player->ChangeClothAndMoveTo(std::move(path), this, [] { LoadingScene::Load(ProjectSceneEnum::大地图); });
+    Start(FollowOut());
     CanClick = false;
     MainSceneUIManager::Instance()->HideGuide();
     TaskManager->StopTaskTip();
+}
+
+Routine MainSceneManager::FollowOut() {
+    co_await StateEntered(Player->Get<Animator>(), "走路");
+    MainSceneUIManager::Instance()->HideMainSceneUI();
+    LoadingScene::FlyInto(DoorAnim->object, 0.7f).After(0.75f);    // he stays ahead of it
 }
 
 // --- Showing a child around ---

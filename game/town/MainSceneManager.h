@@ -38,6 +38,9 @@ public:
 
     void OnFirstFrame() override;
     static void Describe(Type<MainSceneManager>& type);
+
+private:
+    Routine FollowOut();                              // the camera flies through the door after the officer
 };
 
 }  // namespace police::town

@@ -32,11 +32,18 @@ static void PutAt(float x, Ref<Rect> rect) {
     rect->position.x = x;
 }
 
+static void Slide(Ref<Rect> rect, float x, float seconds) { TweenTo(rect.Get(), rect->position.x, x, seconds); }
+
 void MainSceneUIManager::ShowMainSceneUI() {
-    auto slide = [](Ref<Rect> rect, float x, float seconds) { TweenTo(rect.Get(), rect->position.x, x, seconds); };
-    slide(AttributeUI->Get<Rect>(), -77, 0.7f);
-    slide(EnergyBollUI->Get<Rect>(), 0, 1);
-    slide(ReturnToWelacom->Get<Rect>(), 108, 0.5f);
+    Slide(AttributeUI->Get<Rect>(), -77, 0.7f);
+    Slide(EnergyBollUI->Get<Rect>(), 0, 1);
+    Slide(ReturnToWelacom->Get<Rect>(), 108, 0.5f);
+}
+
+void MainSceneUIManager::HideMainSceneUI() {
+    Slide(AttributeUI->Get<Rect>(), 180, 0.7f);
+    Slide(EnergyBollUI->Get<Rect>(), -1300, 1);
+    Slide(ReturnToWelacom->Get<Rect>(), -140, 0.5f);
 }
 
 void MainSceneUIManager::ReturnOnClick(Ref<Object>) { LoadingScene::Load(ProjectSceneEnum::欢迎界面); }

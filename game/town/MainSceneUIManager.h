@@ -19,6 +19,7 @@ public:
     Ref<Object> TaskScreenEffect;
 
     void ShowMainSceneUI();                           // the officer's needs, the energy balls and the exit button slide in
+    void HideMainSceneUI();                           // they slide out
     void ReturnOnClick(Ref<Object>);
 
     void InitEnergyBoll(int number) { EnergyBollUI->InitBollNumber(number); }

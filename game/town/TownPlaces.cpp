@@ -79,8 +79,7 @@ void TownPlace::GoHome() {
     MoveTo(HeroPos, doorway, 1.5f).With(Ease::Linear);
     Face(hero->object, inside, 0.2f).After(1.4f);
     MoveTo(HeroPos, inside, 0.4f).With(Ease::Linear).After(1.5f);
-    // The camera follows, until the doorway fills the screen.
-    MoveTo(Camera::Main()->object, doorway + Vec3(-0.03f, 0.75f, -1), 1.1f).After(1.2f).OnComplete(this, [] {
+    LoadingScene::FlyInto(Door->object, 1.1f).After(1.2f).OnComplete(this, [] {
         LoadingScene::Load(ProjectSceneEnum::主场景);
     });
 }
