@@ -94,6 +94,7 @@ void MainSceneAttributeUI::GuideRecoverValue() {
     SoundPlayManager::PlayGuideSoundByPlayer(GuideSoundEnum::塔维饿坏了快给他补充能量吧, GuideSoundEnum::妮莎饿坏了快给他补充能量吧);
     MainSceneUIManager::Instance()->GuideToClickUI(HungerItem->object->Position(), 200);
     MainSceneManager::Instance()->TaskManager->StopTaskTip();
+    MainSceneManager::Instance()->Player->AskForFood();
 }
 
 void MainSceneAttributeUI::Recover(PlayerAttributeTypeEnum need, Ref<MainSceneAttributeItem> item) {

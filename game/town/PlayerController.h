@@ -24,7 +24,9 @@ public:
     void PlayLostAttributeAnim(PlayerAttributeTypeEnum type);
     void PlayRecoverAttributeAnim(PlayerAttributeTypeEnum type);
     void Listen(bool isCalled) { Get<Animator>()->SetInt("Called", isCalled); }    // to somebody who calls for help
-    void LookAtMap() { Get<Animator>()->SetInt("Called", 2); }    // until Listen(false)
+    // Until Listen(false), he looks at the map, or shows how hungry he is.
+    void LookAtMap() { Get<Animator>()->SetInt("Called", 2); }
+    void AskForFood() { Get<Animator>()->SetInt("Called", 3); }
     void TurnToTaskPlaceAndTalk();
 
     // Puts on his outfit, walks along `path` (in world coordinates) and then calls `callback`. If he has no outfit yet, he
