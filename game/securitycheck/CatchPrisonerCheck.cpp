@@ -60,7 +60,7 @@ void CatchPrisonerCheck::Describe(Type<CatchPrisonerCheck>& type) {
     type.Needs("tavikAnima", &CatchPrisonerCheck::tavikAnima);
     type.Needs("succeedEffect", &CatchPrisonerCheck::succeedEffect);
     type.Needs("thiefsSuitcasePoint", &CatchPrisonerCheck::thiefsSuitcasePoint);
-    type.Needs("stolenSuitcasePoint", &CatchPrisonerCheck::stolenSuitcasePoint);
+    type.Needs("stolenSuitcase", &CatchPrisonerCheck::stolenSuitcase);
     type.Needs("owner", &CatchPrisonerCheck::owner);
     type.Needs("ownerPoint", &CatchPrisonerCheck::ownerPoint);
 }
@@ -82,28 +82,16 @@ void CatchPrisonerCheck::PlayAnimaSound(int type) {
     Sounds().PlaySceneSound(SuspectOf(NPCType(type))->caught);
 }
 
-Routine CatchPrisonerCheck::PutBack(Ref<Animator> thief, Ref<Object> thiefsSuitcase) {
-    Ref<SuitcasePrison> stolen = thief->object->GetBelow<SuitcasePrison>();
-    for (Ref<Object> toy : stolen->toys) toy->SetActive(false);
+Routine CatchPrisonerCheck::GiveBack(Ref<Animator> thief, Ref<Object> thiefsSuitcase) {
     co_await StateEntered(thief, "归还");
-    for (Ref<Object> toy : stolen->toys) {
-        const Vec3 from = thiefsSuitcase->ToWorld({0, 0.5f, 0}), to = toy->LocalPosition();
-        toy->SetActive(true);
-        TweenTo(toy.Get(), [] { return 0.0f; }, [=](float share) {
-            const float arc = 4 * share * (1 - share);    // past the thief's face, large enough to be recognised
-            toy->SetPosition(Lerp(from, stolen->object->ToWorld(to), share) + Vec3(0, 0.9f, 0.8f) * arc);
-            toy->SetLocalScale(Vec3(1 + 1.5f * arc));
-        }, 1, 0.7f).With(Ease::Linear);
-        co_await GameSeconds(0.35);
-    }
-}
-
-Routine CatchPrisonerCheck::TakeBack(Ref<Animator> thief) {
-    co_await StateEntered(thief, "难过");    // he lets go of it
-    Ref<Object> stolen = thief->object->GetBelow<SuitcasePrison>()->object;
-    stolen->SetParent(stolenSuitcasePoint.Get());
-    MoveLocalTo(stolen, Vec3(0), 0.45f);
-    TurnLocalTo(stolen, Vec3(0), 0.45f);
+    thiefsSuitcase->Get<Animator>()->SetTrigger("open");
+    const Vec3 from = thiefsSuitcase->ToWorld({0, 0.5f, 0}), to = stolenSuitcase->LocalPosition();
+    stolenSuitcase->SetActive(true);
+    TweenTo(stolenSuitcase.Get(), [] { return 0.0f; }, [=, this](float share) {
+        const float arc = 4 * share * (1 - share);    // past the thief's face, large enough to show what is in it
+        stolenSuitcase->SetPosition(Lerp(from, stolenSuitcase->Parent()->ToWorld(to), share) + Vec3(0, 0.9f, 0.8f) * arc);
+        stolenSuitcase->SetLocalScale(Vec3(Lerp(0.4f, 1.0f, share) + 0.5f * arc));
+    }, 1, 1.1f).With(Ease::Soft);
 }
 
 Routine CatchPrisonerCheck::move() {
@@ -117,7 +105,7 @@ Routine CatchPrisonerCheck::move() {
     for (Ref<Object> each : suitcases) each->SetActive(each == suitcase);    // others would look out behind the figures
     suitcase->SetPosition(thiefsSuitcasePoint->Position());
     suitcase->SetRotation(thiefsSuitcasePoint->Rotation());
-    Start(PutBack(thief, suitcase));
+    Start(GiveBack(thief, suitcase));
 
     // Tavik comes running from behind, so that the child sees his face, and takes hold of the thief.
     constexpr Vec3 Way{2.9f, 0, 1.2f};
@@ -130,7 +118,6 @@ Routine CatchPrisonerCheck::move() {
         tavikAnima->SetInt("catch", int(type));
         thief->SetTrigger("catch");
         RotateTo(officer, place->Rotation(), 0.25f);
-        Start(TakeBack(thief));
     });
     owner->object->SetActive(true);
     FetchOwner(owner, ownerPoint, 1.6f);

@@ -34,7 +34,7 @@ public:
     Ref<Animator> tavikAnima;
     Ref<Object> succeedEffect;               // shown one second after the catch begins
     Ref<Object> thiefsSuitcasePoint;         // where the thief's own suitcase stands
-    Ref<Object> stolenSuitcasePoint;         // in the officer's arm
+    Ref<Object> stolenSuitcase;              // hidden in the officer's arm, until the thief gives it back
     Ref<Animator> owner;                     // of the stolen suitcase; he comes running to ownerPoint
     Ref<Object> ownerPoint;
 
@@ -48,8 +48,7 @@ public:
 private:
     void PlayAnimaSound(int type);
     Routine move();
-    Routine PutBack(Ref<Animator> thief, Ref<Object> thiefsSuitcase);    // moves what was stolen into its owner's suitcase
-    Routine TakeBack(Ref<Animator> thief);
+    Routine GiveBack(Ref<Animator> thief, Ref<Object> thiefsSuitcase);    // what he took comes out of his suitcase
 };
 
 }  // namespace police

@@ -185,7 +185,6 @@ void SuitcasePrison::OnCreated() {
         Ref<Object> toy = object->Child(SecurityCheckMemory::GetCluesName(LevelType::Hard, clue));    // that level has them all
         toy->SetActive(true);
         toy->SetLocalPosition(toy->LocalPosition() + Vec3(x, 0, 0));
-        toys.push_back(toy);
         x += 0.118f;
     }
 }

@@ -76,8 +76,6 @@ public:
 // The monkey's open suitcase: shows the three toys that were stolen, side by side.
 class SuitcasePrison : public Component {
 public:
-    std::vector<Ref<Object>> toys;
-
     void OnCreated() override;
     static void Describe(Type<SuitcasePrison>&) {}
 };
