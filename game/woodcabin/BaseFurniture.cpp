@@ -10,11 +10,6 @@
 #include "woodcabin/OverlayWood.h"
 
 namespace police {
-namespace {
-
-constexpr const char* NothingHere = "10005";
-
-}  // namespace
 
 Vec2 FingerShare() { return input.Pointer() / Vec2(screen.width, screen.height); }
 

@@ -12,6 +12,8 @@ namespace police {
 // and the camera returns to the room.
 class BaseFurniture : public Component {
 public:
+    static constexpr const char* NothingHere = "10005";    // voice: the piece is empty
+
     FurnitureType type = FurnitureType::WeiBoLu;
     // Touch areas. Element 0: the whole piece; element 1, if any: its inside, which can be touched once the piece is open.
     std::vector<Ref<Object>> meshCollider;

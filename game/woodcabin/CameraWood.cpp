@@ -1,6 +1,8 @@
 #include "woodcabin/CameraWood.h"
 
 #include "motion/Animator.h"
+#include "soundtrack/SoundManager.h"
+#include "woodcabin/BaseFurniture.h"
 #include "woodcabin/InteractWood.h"
 #include "woodcabin/OverlayWood.h"
 
@@ -102,6 +104,7 @@ void GlimpseWood::OnFirstFrame() {
 
 void GlimpseWood::OnLateFrame() {
     Get<Animator>()->SetBool("found", InteractWood::Instance()->isGameOver);
+    Get<Animator>()->SetBool("nothing", Sounds().isPlay(BaseFurniture::NothingHere));
     const Ref<CameraWood> views = CameraWood::Instance();
     const Ref<Camera> camera = Camera::Main();
     auto depth = [](Ref<Camera> view) { return -view->object->Position().z; };    // cameras look towards -z
