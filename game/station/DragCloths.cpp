@@ -110,7 +110,10 @@ void DragCloths::DragBegin(Ref<Object>) {
         isDrag = false;
         return;
     }
-    if (Ref<ParticleSystem> tips = EffectAtIndex(effectCloths->tipsEffect)) tips->Stop();
+    if (Ref<ParticleSystem> tips = EffectAtIndex(effectCloths->tipsEffect)) {
+        tips->Stop();
+        for (Ref<ParticleSystem> part : tips->object->GetAllBelow<ParticleSystem>()) part->Clear();
+    }
     Glimmer(false);
     std::string voice = VoiceOf(clothsType);
     if (!Sounds().isPlay(voice)) Sounds().PlayVoice(voice);
