@@ -67,12 +67,18 @@ void SpawnLose::Hide(Vec3 originPosition) {
 void SpawnLoseThings::Describe(Type<SpawnLoseThings>& type) {
     type.Base<SpawnLose>();
     type.Needs("bag", &SpawnLoseThings::bag);
+    type.Needs("lid", &SpawnLoseThings::lid);
 }
 
 void SpawnLoseThings::ShowBag() {
     bag->SetActive(true);
     bag->SetLocalScale(Vec3(0));
     ScaleTo(bag, Vec3(1), m_time).With(Ease::BackOut);
+}
+
+void SpawnLoseThings::Show(Vec3 originPosition) {
+    lid->SetActive(false);
+    SpawnLose::Show(originPosition);
 }
 
 void SpawnLoseThings::Hide(Vec3 originPosition) {

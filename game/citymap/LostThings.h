@@ -57,9 +57,10 @@ private:
 // The things that were stolen at the subway station, chosen at random. They appear in a thought of the bag they were in.
 class SpawnLoseThings : public SpawnLose {
 public:
-    Ref<Object> bag;                       // initially hidden
+    Ref<Object> bag, lid;                  // `bag` is initially hidden, `lid` closes it
 
-    void ShowBag();                        // still empty
+    void ShowBag();                        // still closed
+    void Show(Vec3 originPosition);        // in the open bag
     void Hide(Vec3 originPosition);        // with the bag
     void OnFirstFrame() override;
     static void Describe(Type<SpawnLoseThings>& type);
