@@ -178,8 +178,9 @@ void TrafficGameControl::CheckSuccess(Vec3 posi) {
     successCarCount++;
     if (successCarCount >= int(gameDataTraffic.at(nowGameDataIndex).carDataConfig.size())) {
         successCarCount = 0;
-        StoryControlTraffic::Instance()->conductor->SetTrigger("clear");
-        if (++nowGameDataIndex < gameDataTraffic.size()) {
+        const bool isLast = ++nowGameDataIndex == gameDataTraffic.size();
+        StoryControlTraffic::Instance()->conductor->SetTrigger(isLast ? "won" : "clear");
+        if (!isLast) {
             ChangeColor();
             queueOfMesh = 0;
             Start(CreateCarDelay());

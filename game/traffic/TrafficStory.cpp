@@ -30,21 +30,26 @@ void StoryControlTraffic::Show(bool isShown) {
     for (Ref<Object> part : {Ref<Object>(anima->object), zheZhao, addCamera}) part->SetActive(isShown);
     conductor->object->SetActive(!isShown);    // there is only one officer
     if (!isShown) return;
-    Leap(false, 0);
-    Leap(true, 0.3f);
+    const Place podium = Podium();
+    anima->object->SetPosition(podium.at);
+    anima->object->SetLocalScale(Vec3(podium.size));
+    Leap({middle, 1}, 0.69f);
 }
 
-void StoryControlTraffic::Leap(bool toMiddle, float seconds, float delay) {
+StoryControlTraffic::Place StoryControlTraffic::Podium() const {
     const Camera& eye = *addCamera->Get<Camera>();
-    auto onPodium = [&](Vec3 local) {    // where `eye` sees this point of the conductor, at the officer's distance
+    auto onPodium = [&](Vec3 local) {
         const Vec2 seen = Camera::Main()->ToScreen(conductor->object->ToWorld(local));
         return eye.ToWorld({seen, eye.ToScreen(middle).z});
     };
-    const Vec3 podium = onPodium({0, 0, 0});
-    const float size = glm::distance(podium, onPodium({1, 0, 0}));
-    MoveTo(anima->object, toMiddle ? middle : podium, seconds).After(delay);
-    ScaleTo(anima->object, Vec3(toMiddle ? 1 : size), seconds).After(delay);
-    FadeTo(zheZhao, toMiddle ? 0.69f : 0, seconds).After(delay);
+    const Vec3 at = onPodium({0, 0, 0});
+    return {at, glm::distance(at, onPodium({1, 0, 0}))};
+}
+
+void StoryControlTraffic::Leap(Place to, float shade, float delay) {
+    MoveTo(anima->object, to.at, 0.3f).After(delay);
+    ScaleTo(anima->object, Vec3(to.size), 0.3f).After(delay);
+    FadeTo(zheZhao, shade, 0.3f).After(delay);
 }
 
 void StoryControlTraffic::HideWhistle() {
@@ -56,7 +61,7 @@ void StoryControlTraffic::StartAnima(Thing* owner, std::function<void()> complet
     Show(true);
     anima->SetTrigger("start");
     Sounds().PlaySceneSound("12013塔维吹口哨动作1");
-    Leap(false, 0.3f, 3.7f);
+    Leap(Podium(), 0, 3.7f);
     delays.After(owner, GameSeconds(4), [=, this] {
         complete();
         Show(false);

@@ -26,9 +26,11 @@ public:
     static void Describe(Type<StoryControlTraffic>& type);
 
 private:
+    struct Place { Vec3 at; float size; };
+    Place Podium() const;                    // where addCamera sees the conductor, at the officer's distance
     void Show(bool isShown);
-    // Moves the officer to the middle of the screen and darkens the streets, or back to his podium, after `delay` seconds.
-    void Leap(bool toMiddle, float seconds, float delay = 0);
+    // Moves the officer to this place in 0.3 seconds, and darkens the streets to `shade`, after `delay` seconds.
+    void Leap(Place to, float shade, float delay = 0);
     void HideWhistle();
     std::vector<Ref<Object>> cloths;
     Vec3 middle{0};                          // where the officer stands before addCamera
