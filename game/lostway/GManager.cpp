@@ -23,7 +23,7 @@ static void Halt() {
 
 Ref<Object> Rider() { return TavikControlMap::Instance()->carAnima->object->Child("刺猬"); }
 
-void TurnRider(float heading) { TurnLocalTo(Rider(), {0, heading, 0}, 0.6f); }
+void TurnRider(float heading, float lean) { TurnLocalTo(Rider(), {0, heading, -lean}, 0.6f); }
 
 void ListenTo(Ref<Object> who, Vec3 eye) {
     Ref<TavikControlMap> officer = TavikControlMap::Instance();
