@@ -170,7 +170,11 @@ Routine LoseWayGetOff::BeginRun() {
     child->SetParent(reporter->object);
     Ref<Animator> childAnima = child->Get<Animator>();
     childAnima->CrossFade("下车", 0.1f);
-    Hop(child, Officer().carAnima->object->ToWorld({0, 0, 2}));
+    const Ref<Object> car = Officer().carAnima->object;
+    const Vec3 eye = reporter->cameraObjs.at(2)->object->Position();
+    Vec3 nearSide = Lerp(car->ToWorld({0, 0, 1.2f}), eye, 0.14f);    // in front of the car, he would hide the officer
+    nearSide.y = car->Position().y;
+    Hop(child, nearSide);
     co_await GameSeconds(0.6);
 
     Sounds().DestorySound(Waving, true);
@@ -188,7 +192,6 @@ Routine LoseWayGetOff::BeginRun() {
     co_await Until([this] { return reporter->nav->Arrived(); });
 
     // All the while both are half turned to the child, who wants to see how glad they are.
-    const Vec3 eye = reporter->cameraObjs.at(2)->object->Position();
     Face(reporter->NPC, Lerp(place->m_getOnCar->Position(), eye, 0.15f), 0.25f);
     reporter->anima->CrossFade("张开手臂", 0.2f);
     co_await Until([childNav] { return childNav->Arrived(); });
