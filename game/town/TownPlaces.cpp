@@ -164,8 +164,7 @@ Routine TownGamePlace::Help() {
     if (std::exchange(isDone, true)) co_return;
     delays.Cancel(asking);
     ReturnButton->object->SetActive(false);    // leaving now would lose the energy ball for the next letters
-    hero->SetTrigger("Help");
-    trouble->SetTrigger("Help");
+    for (Ref<Animator> one : {hero, friendAnimator, trouble}) one->SetTrigger("Help");
     trouble->object->Child("声")->Get<AudioSource>()->Play();
     co_await StateEntered(trouble, "好了");
     if (Ref<TownLetters> shown = trouble->Get<TownLetters>()) shown->Smile();
