@@ -165,6 +165,7 @@ Routine TownGamePlace::Help() {
     delays.Cancel(asking);
     ReturnButton->object->SetActive(false);    // leaving now would lose the energy ball for the next letters
     for (Ref<Animator> one : {hero, friendAnimator, trouble}) one->SetTrigger("Help");
+    co_await StateEntered(trouble, "帮忙");
     trouble->object->Child("声")->Get<AudioSource>()->Play();
     co_await StateEntered(trouble, "好了");
     if (Ref<TownLetters> shown = trouble->Get<TownLetters>()) shown->Smile();
