@@ -84,26 +84,29 @@ void LoseWayFindParent::OnCarArrived() {
 }
 
 Routine LoseWayFindParent::Call() {
+    Ref<Object> child = Rider();
+    child->Get<Animator>()->CrossFade("躲着", 0.3f);
     co_await GameSeconds(0.1);
     Start(Search(), "Search");
     co_await GameSeconds(1.2);
-    Ref<Object> child = Rider();
     Face(Officer().Tavik, Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f), 0.6f);
     Face(child, NPC->Position(), 0.6f);
-    // Behind the officer, the child is hidden until he hears his father: he jumps onto the bonnet, and the officer points at
-    // the father, who turns round before he speaks.
+    // The child hides behind the officer until he hears his father. Then he jumps onto a wheel, on the side where the officer
+    // doesn't get off. The officer points at the father, who turns round before he speaks.
     constexpr float Unseen = 0.8f, Turn = 0.5f;    // seconds until the father notices them, and until he speaks
     co_await GameSeconds(Sounds().PlayVoice("11031")->Length() + 0.15f - Unseen - Turn);
     ActTowards(Officer().Tavik, NPC, "指着");
-    child->Get<Animator>()->CrossFade("开心", 0.2f);
-    const Vec3 bonnet = Officer().carAnima->object->ToWorld({0, 0.92f, 1}), eye = cameraObjs.at(2)->object->Position();
-    Hop(child, bonnet);
+    child->Get<Animator>()->CrossFade("看见爸爸", 0.2f);
+    const Object& car = *Officer().carAnima->object;
+    const float side = car.ToLocal(NPC->Position()).x > 0 ? -1 : 1;
+    const Vec3 wheel = car.ToWorld({0.8f * side, 0.66f, -0.5f}), eye = cameraObjs.at(2)->object->Position();
+    Hop(child, wheel);
     Face(child, Lerp(NPC->Position(), eye, 0.4f), 0.4f);
     co_await GameSeconds(Unseen);
     StopRoutines("Search");
     nav->Stop();
     NPC->GetBelow<Lively>()->partner = child->GetBelow<Lively>();
-    Face(NPC, Lerp(bonnet, eye, 0.5f), 0.4f);
+    Face(NPC, Lerp(wheel, eye, 0.6f), 0.4f);
     anima->CrossFade("看见", 0.1f);
     co_await GameSeconds(Turn);
 
@@ -116,18 +119,17 @@ Routine LoseWayFindParent::Call() {
 }
 
 Routine LoseWayFindParent::Search() {
-    // He looks half to us and half away from the car, where his child is.
-    const Vec3 away = NPC->Position() * 2.0f - Officer().object->Position();
-    const Vec3 ahead = Lerp(away, cameraObjs.at(0)->object->Position(), 0.6f);
-    const Vec3 near = m_getOnCar0->Position(), far = Lerp(near, ahead, 0.12f);
+    // He steps back and forth with his face to us, and the car behind him.
+    const Vec3 eye = cameraObjs.at(0)->object->Position(), near = NPC->Position(), far = Lerp(near, eye, 0.1f);
+    nav->turning = 0;
     nav->SetEnabled(true);
     nav->speed = 1;
-    for (bool isFar = false;; isFar = !isFar) {
+    Face(NPC, eye, 0.3f);
+    for (bool isFar = true;; isFar = !isFar) {
         anima->CrossFade("徘徊", 0.2f);
         nav->Go(isFar ? far : near);
         co_await Until([this] { return nav->Arrived(); });
-        Face(NPC, ahead, 0.3f);    // he stands, looks about and calls
-        anima->CrossFade("寻找", 0.2f);
+        anima->CrossFade("寻找", 0.2f);    // he stands, looks about and calls
         co_await GameSeconds(2.3);
     }
 }
@@ -170,11 +172,7 @@ Routine LoseWayGetOff::BeginRun() {
     child->SetParent(reporter->object);
     Ref<Animator> childAnima = child->Get<Animator>();
     childAnima->CrossFade("下车", 0.1f);
-    const Ref<Object> car = Officer().carAnima->object;
-    const Vec3 eye = reporter->cameraObjs.at(2)->object->Position();
-    Vec3 nearSide = Lerp(car->ToWorld({0, 0, 1.2f}), eye, 0.14f);    // in front of the car, he would hide the officer
-    nearSide.y = car->Position().y;
-    Hop(child, nearSide);
+    Hop(child, Officer().carAnima->object->ToWorld({0, 0, 2.6f}));
     co_await GameSeconds(0.6);
 
     Sounds().DestorySound(Waving, true);
@@ -192,6 +190,7 @@ Routine LoseWayGetOff::BeginRun() {
     co_await Until([this] { return reporter->nav->Arrived(); });
 
     // All the while both are half turned to the child, who wants to see how glad they are.
+    const Vec3 eye = reporter->cameraObjs.at(2)->object->Position();
     Face(reporter->NPC, Lerp(place->m_getOnCar->Position(), eye, 0.15f), 0.25f);
     reporter->anima->CrossFade("张开手臂", 0.2f);
     co_await Until([childNav] { return childNav->Arrived(); });
