@@ -235,7 +235,7 @@ Routine LoseWayGetOff::Talk() {
 
     Ref<LoseWayFindParent> place = reporter->Get<LoseWayFindParent>();
     childAnima->CrossFade("开心", 0.2f);
-    After(GameSeconds(0.8), [this, place] {
+    After(GameSeconds(Sounds().GetClipLength("11030") - 1.2f), [this, place] {    // at the words "Daddy's hand"
         TakeHand(child, reporter->NPC, place->m_getOnCar);
         TakeHand(reporter->NPC, child, place->m_getOnCar0);
     });
