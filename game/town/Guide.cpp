@@ -6,7 +6,9 @@ namespace police::town {
 
 void GuideFinger::ShowFinger(bool needClick) {
     object->SetActive(true);
-    object->SetLocalScale({object->LocalPosition().x > 400 ? -1 : 1, 1, 1});    // else it would reach beyond the right edge
+    const bool isAtEdge = object->LocalPosition().x > 400;    // there it points from the left, and leaves what is below free
+    object->SetLocalScale({isAtEdge ? -1 : 1, 1, 1});
+    object->SetLocalEuler({0, 0, isAtEdge ? -50 : 0});
     Finger->Play("点击");
     Finger->speed = needClick ? 1.0f : 0.0f;
 }
