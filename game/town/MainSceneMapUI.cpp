@@ -242,6 +242,8 @@ void MainSceneMapUI::OnFrame() {
 void MainSceneMapUI::ShowWord(Ref<MainSceneMapWordItem> item) {
     Control(false);
     HideWord();
+    dancingLetter = item->CardImage->object;
+    dancingLetter->SetActive(false);                  // it has left its card
     createdShowWord = Utility::InstantiateGOByResources("UI/职业界面字母/" + item->CardWord, ShowWordPos);
     const Vec3 card = item->object->Position();
     ShowWordPos->SetPosition({card.x, card.y - 100, -500});
@@ -259,12 +261,13 @@ void MainSceneMapUI::WordPlayAnimationEnd() {
     Control(true);
     ScaleTo(createdShowWord, Vec3(0.05f), 0.2f);
     std::exchange(createdShowWord, nullptr)->Destroy(GameSeconds(0.2));
-    ShowWordEffect->object->SetActive(false);
+    HideWord();
 }
 
 void MainSceneMapUI::HideWord() {
     if (createdShowWord) createdShowWord->Destroy();
     createdShowWord = nullptr;
+    if (dancingLetter) dancingLetter->SetActive(true);
     ShowWordEffect->object->SetActive(false);
 }
 

@@ -50,7 +50,7 @@ private:
     Ref<MainSceneMapPlayer> player;
     bool canControl = true;
     Ref<MainSceneMapWordItem> currentUnlockCard;
-    Ref<Object> createdShowWord;
+    Ref<Object> createdShowWord, dancingLetter;       // the big letter, and the picture on its card, hidden meanwhile
     Event<> closeCallback;
 };
 

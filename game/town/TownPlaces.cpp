@@ -179,6 +179,7 @@ Routine TownGamePlace::Help() {
     };
     Ref<RewardView> reward = Utility::InstantiateGO(RewardUI, nullptr)->Get<RewardView>();
     reward->Init(Role, this, goOn, letters);
+    hero->object->Parent()->SetParent(reward->RoleParent->Child("主角").Get(), false);    // cheering
     using enum GuideSoundEnum;
     const GuideSoundEnum thanks = std::array{_00038, _00039, _00040, _00044}.at(size_t(Role));
     co_await GameSeconds(SoundPlayManager::PlayGuideSound(thanks));
