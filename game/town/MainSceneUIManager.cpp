@@ -35,6 +35,7 @@ static void PutAt(float x, Ref<Rect> rect) {
 static void Slide(Ref<Rect> rect, float x, float seconds) { TweenTo(rect.Get(), rect->position.x, x, seconds); }
 
 void MainSceneUIManager::ShowMainSceneUI() {
+    Utility::InstantiateLocalGO(resources.Need<Template>("town/arrival"), object)->Destroy(GameSeconds(1));
     Slide(AttributeUI->Get<Rect>(), -77, 0.7f);
     Slide(EnergyBollUI->Get<Rect>(), 0, 1);
     Slide(ReturnToWelacom->Get<Rect>(), 108, 0.5f);
