@@ -144,7 +144,6 @@ void CollierManager::BringGame() {
         o->SetActive(true);
         GManager::Instance()->Disapear();
         if (IsTruck()) o->Get<FruitManager>()->OnPreInitial();
-        else Find<LoseWayFindParent>()->Show(true);    // the jam is the last stop before him
     }, [this] { Sounds().PlayVoice(Now().task); });
 }
 
@@ -197,6 +196,7 @@ void CollierManager::Finish() {
     m_hasFinshLevel++;
     if (!IsTruck()) {
         isBlockCar = true;
+        Find<LoseWayFindParent>()->Show(true);    // there is nobody left to ask
         return CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnMainScene, 1);
     }
     isFruitEnd = true;

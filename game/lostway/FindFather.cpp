@@ -76,6 +76,7 @@ void LoseWayFindParent::EndTalk(int) {
 }
 
 void LoseWayFindParent::OnCarArrived() {
+    Show(true);    // also if the child came without asking everybody
     ControlMap::Instance()->isStopAllSayHiVoice = true;
     ControlMap::mapState = MapState::None;
     ControlMap::Instance()->HideScreen();    // the case is solved: no button may lead away
