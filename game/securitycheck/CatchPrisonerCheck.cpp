@@ -89,7 +89,7 @@ Routine CatchPrisonerCheck::GiveBack(Ref<Animator> thief, Ref<Object> thiefsSuit
     stolenSuitcase->SetActive(true);
     TweenTo(stolenSuitcase.Get(), [] { return 0.0f; }, [=, this](float share) {
         const float arc = 4 * share * (1 - share);    // past the thief's face, large enough to show what is in it
-        stolenSuitcase->SetPosition(Lerp(from, stolenSuitcase->Parent()->ToWorld(to), share) + Vec3(0, 0.9f, 0.8f) * arc);
+        stolenSuitcase->SetPosition(Lerp(from, stolenSuitcase->Parent()->ToWorld(to), share) + Vec3(0, 0.15f, 1.1f) * arc);
         stolenSuitcase->SetLocalScale(Vec3(Lerp(0.4f, 1.0f, share) + 0.5f * arc));
     }, 1, 1.1f).With(Ease::Soft);
 }
