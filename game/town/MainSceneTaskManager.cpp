@@ -6,6 +6,7 @@
 #include "town/MainSceneManager.h"
 #include "town/MainSceneUIManager.h"
 #include "town/SoundPlayManager.h"
+#include "town/TownPlaces.h"
 
 namespace police::town {
 
@@ -88,7 +89,10 @@ void MainSceneTaskManager::ShowTask(const PushTask& task) {
         if (IsTrouble(task)) figure->Get<Animator>()->Play("担心");
     }
     auto there = std::ranges::find_if(PlaceList, [&](const Ref<Object>& one) { return one->name == place; });
-    if (there != PlaceList.end()) MapCamera->object->SetPosition((*there)->Position());
+    if (there != PlaceList.end()) {
+        MapCamera->object->SetPosition((*there)->Position());
+        (*there)->Get<TownTroubles>()->Show(task);
+    }
     for (Ref<ParticleSystem> effect : TaskEffects) {
         effect->object->SetActive(true);
         effect->Play();

@@ -45,6 +45,27 @@ void TownLetters::ShowFaces(const std::vector<std::string>& models) {
     }
 }
 
+// --- What friends call about ---
+
+static Ref<Animator> ShowTrouble(const std::vector<Ref<Animator>>& troubles, size_t kind,
+                                 const std::vector<std::string>& letters) {
+    Ref<Animator> trouble = troubles.at(kind % troubles.size());
+    trouble->object->SetActive(true);
+    if (Ref<TownLetters> shown = trouble->Get<TownLetters>()) shown->Show(letters);
+    return trouble;
+}
+
+void TownTroubles::Describe(Type<TownTroubles>& type) {
+    type.Field("Story", &TownTroubles::Story);
+    type.Field("Games", &TownTroubles::Games);
+}
+
+void TownTroubles::Show(const TaskOffers::PushTask& task) {
+    const TaskInfo* step = ConfigData::TaskConfig()->GetTaskInfo(task.TaskID);
+    if (step) ShowTrouble(Story, TaskOffers::GetMainTaskPlaceIndex() == 2, step->LearnWord);
+    else ShowTrouble(Games, size_t(CommonData::PlantGameIndex), {});
+}
+
 // --- What all places have in common ---
 
 void TownPlace::Describe(Type<TownPlace>& type) {
@@ -153,9 +174,7 @@ void TownGamePlace::OnFirstFrame() {
     hero->Get<Lively>()->partner = friendAnimator->Get<Lively>();
     if (IsStory) letters = TownStory::LettersAt(Place);
     const size_t kind = IsStory ? TownStory::PartAt(Place) == 2 : size_t(CommonData::PlantGameIndex);
-    trouble = Troubles.at(kind % Troubles.size());
-    trouble->object->SetActive(true);
-    if (Ref<TownLetters> shown = trouble->Get<TownLetters>()) shown->Show(letters);
+    trouble = ShowTrouble(Troubles, kind, letters);
     Ask(GuideSoundEnum::_00024);
     EventTriggerListener::Get(trouble->object).onClick.Add(this, [this](Ref<Object>) { Start(Help()); });
 }

@@ -24,6 +24,15 @@ private:
     void ShowFaces(const std::vector<std::string>& models);
 };
 
+// Shows what a friend calls about, behind him, while he calls the officer at home. There is one for each place of the town.
+class TownTroubles : public Component {
+public:
+    std::vector<Ref<Animator>> Story;                 // by part of the story; if there are too few, they repeat
+    std::vector<Ref<Animator>> Games;                 // by kind of game; these repeat, too
+    void Show(const TaskOffers::PushTask& task);
+    static void Describe(Type<TownTroubles>& type);
+};
+
 // Base of the components that run the town's scenes outside the officer's home. The games that belong to these scenes are not
 // part of this program.
 class TownPlace : public Component {

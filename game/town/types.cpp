@@ -46,6 +46,7 @@ void town(engine::TypeList& types) {
     types.Add<RewardViewRole>();
     types.Add<RewardView>();
     types.Add<TownLetters>();
+    types.Add<TownTroubles>();
     types.Add<TownPlace>();
     types.Add<TownMapPlace>();
     types.Add<TownGamePlace>();
