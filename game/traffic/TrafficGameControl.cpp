@@ -208,6 +208,7 @@ void TrafficGameControl::Success() {
     Sounds().DestorySound("14009", true);
     End(TrafficGameState::success, 1);
     SceneLoader::won = this;
+    TeacherTraffic::Instance()->ScalePathEnd(pathEndTraffic);    // the signs are glad, until the officer comes
     After(GameSeconds(2.5), [] { StoryControlTraffic::Instance()->SuccessEffect(); });
     After(GameSeconds(6.5), [] {
         MapMemory::mapState = MapState::TrafficComplete;
