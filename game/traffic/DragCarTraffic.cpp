@@ -1,6 +1,7 @@
 #include "traffic/DragCarTraffic.h"
 
 #include "soundtrack/SoundManager.h"
+#include "traffic/RouteRibbon.h"
 #include "traffic/TrafficGameControl.h"
 #include "traffic/TrafficStory.h"
 #include "traffic/VirtualLineTraffic.h"
@@ -91,6 +92,8 @@ void DragCarTraffic::Drive() {
     int before = line.PiecesWithin(covered);
     covered += TopSpeed() * pace * clocks.frame;
     object->SetPosition(line.At(covered));
+    if (roadMeshObj)
+        RouteRibbon::Stack(*roadMeshObj->Get<MeshRenderer>()->mesh, turn, line.At(covered - 0.1f), line.At(covered));
     if (int now = line.PiecesWithin(covered); now > before) OnChange(now - 1);
     if (covered < line.Length()) return;
     isDriving = false;

@@ -26,8 +26,6 @@ void LineDrawerControl::CreateMeshByPoint(const std::vector<Vec3>& path, Ref<Pat
     RouteRibbon ribbon = GetVertices(isTips ? 0.75f : 1.2f);
     if (!isTips && startPathca != endPathca) {
         ribbon.Join(startPathca->Edges(), endPathca->Edges(), carDirection);
-        ribbon.Extend(endPathca->Get<Brigde>()->endPoint->Position().x, carDirection);    // or it would end on the open square
-        ribbon.RoundEnds();
         const Vec3 way = path.at(1) - path.at(0);
         if (std::abs(way.z) < std::abs(way.x))    // a steeper route passes another road's gate
             ribbon.StartAt(game.pathStartTraffic.at(size_t(startPathca->roadIndex))->object->Position().x, carDirection);
@@ -38,9 +36,7 @@ void LineDrawerControl::CreateMeshByPoint(const std::vector<Vec3>& path, Ref<Pat
 void LineDrawerControl::CreateMesh(const RouteRibbon& ribbon, CarColor color, bool isTips) {
     if (!render) {
         render = Object::Create("mesh", object)->Add<MeshRenderer>();
-        // A newer route lies above the older ones.
-        float lift = 0.01f + 0.001f * float(TrafficGameControl::queueOfMesh);
-        render->object->SetPosition(object->Position() + Vec3(0, lift, 0));
+        render->object->SetPosition(object->Position() + Vec3(0, 0.01f, 0));
         render->castsShadow = false;
         render->mesh = std::make_shared<Mesh>();
         render->materials = {mateOfTips};

@@ -8,6 +8,7 @@ namespace police {
 
 constexpr int Samples = 1000;         // of a road's edge
 constexpr float RoundingStep = 0.2f;
+constexpr float Rise = 0.002f;        // metres from end to end: where a band crosses itself, one part lies above the other
 
 void StepDrawer::execute_step_drawing_sub(Vec3 point) {
     if (positions.empty()) positions.push_back(point);
@@ -62,55 +63,22 @@ void RouteRibbon::AddLastSlider(const Edges& to, CarDirection direction) {
     Reverse();
 }
 
-void RouteRibbon::Extend(float x, CarDirection direction) {
-    const float step = direction == CarDirection::right ? -RoundingStep : RoundingStep;
-    while ((x - pairs.back()[0].x) / step > 1) {
-        Pair next = pairs.back();
-        for (Vec3& corner : next) corner.x += step;
-        pairs.push_back(next);
-        bends[1] = 0;
-    }
-}
-
-void RouteRibbon::RoundEnds() {
-    for (int end = 0; end < 2; end++) {
-        AddMoon();
-        Reverse();
-    }
-}
-
 void RouteRibbon::StartAt(float x, CarDirection direction) {
     for (Pair& pair : pairs)
         for (Vec3& corner : pair) corner.x = direction == CarDirection::right ? std::min(corner.x, x) : std::max(corner.x, x);
-}
-
-void RouteRibbon::AddMoon() {
-    constexpr int Steps = 8;
-    auto middleOf = [](const Pair& pair) { return (pair[0] + pair[1]) / 2.0f; };
-    const Vec3 middle = middleOf(pairs.front()), half = pairs.front()[0] - middle;
-    Vec3 bow{half.z, 0, -half.x};
-    if (glm::dot(bow, middle - middleOf(pairs[pairs.size() / 2])) < 0) bow = -bow;
-    std::vector<Pair> moon;
-    for (int i = Steps; i > 0; i--) {
-        const float angle = Pi / 2 * float(i) / Steps;
-        const Vec3 out = middle + bow * std::sin(angle), side = half * std::cos(angle);
-        moon.push_back({out + side, out - side});
-    }
-    pairs.insert(pairs.begin(), moon.begin(), moon.end());
-    bends[0] += moon.size();
 }
 
 void RouteRibbon::Show(engine::Mesh& mesh) const {
     mesh.positions.clear();
     mesh.coordinates.clear();
     mesh.parts.assign(1, {});
-    constexpr float Rise = 0.004f;    // metres from end to end: where it crosses itself one part lies above the other
-    const uint32_t count = uint32_t(pairs.size()), first = uint32_t(bends[0]), last = count - 1 - uint32_t(bends[1]);
+    const uint32_t count = uint32_t(pairs.size());
+    float covered = 0;    // pairs; in a corner, where one side stands still, the line in the middle would become a staircase
     for (uint32_t i = 0; i < count; i++) {
-        const float along = float(std::clamp(i, first, last) - first) / float(std::max(last - first, 1u));
+        if (i > 0 && pairs[i][0] != pairs[i - 1][0] && pairs[i][1] != pairs[i - 1][1]) covered++;
         for (uint32_t side : {0, 1}) {
             mesh.positions.push_back(pairs[i][side] + Vec3(0, Rise * float(i) / float(count), 0));
-            mesh.coordinates.push_back({along, side});
+            mesh.coordinates.push_back({covered / float(count), side});
         }
         if (i + 1 == count) break;
         uint32_t at = 2 * i;
@@ -120,10 +88,23 @@ void RouteRibbon::Show(engine::Mesh& mesh) const {
     mesh.Changed();
 }
 
-void RouteRibbon::Reverse() {
-    std::reverse(pairs.begin(), pairs.end());
-    std::swap(bends[0], bends[1]);
+void RouteRibbon::Stack(engine::Mesh& mesh, int turn, Vec3 before, Vec3 now) {
+    constexpr float Tail = -2, Ahead = 3;                  // from the car's middle; all in metres
+    constexpr float Layer = 0.015f, Lowest = 0.05f;
+    const Vec3 way = Normalized(now - before);
+    if (way == Vec3(0)) return;
+    const float order = 0.0005f * float(turn);
+    const size_t count = mesh.positions.size();
+    for (size_t i = 0; i < count; i++) {
+        Vec3& corner = mesh.positions[i];
+        const float distance = glm::dot(corner - now, way);
+        const float depth = distance < Tail ? Lowest - order : distance < Ahead ? order : order + Layer;
+        corner.y = Rise * float(i) / float(count) - depth;
+    }
+    mesh.Changed();
 }
+
+void RouteRibbon::Reverse() { std::reverse(pairs.begin(), pairs.end()); }
 
 void RouteRibbon::Cut(const Edges& road, size_t side, bool up) {
     const Polyline &near = *road[up ? 0 : 1], &far = *road[up ? 1 : 0];
@@ -152,7 +133,6 @@ void RouteRibbon::Round(const Edges& road, size_t side, bool up) {
         fan.back()[1 - side] = point;
     }
     pairs.insert(pairs.begin() + 1, fan.begin(), fan.end());
-    bends[0] += fan.size() + 1;
 }
 
 }  // namespace police

@@ -30,13 +30,13 @@ public:
     void AddStartSlider(const Edges& from, CarDirection direction);  // rounds the corner at the first road
     void AddLastSlider(const Edges& to, CarDirection direction);     // rounds the corner at the last road
 
-    // Continues the band straight along the last road, as far as this x.
-    void Extend(float x, CarDirection direction);
-    void RoundEnds();                       // adds a half circle at each end of the band
     void StartAt(float x, CarDirection direction);    // cuts off what lies before this x
 
-    // Fills the mesh with the band. The texture's x runs from 0 to 1 along the band, and stays constant in the rounded ends.
+    // Fills the mesh with the band. The texture's x rises along the band, by 1 / pairs.size() a pair, but not in corners.
     void Show(engine::Mesh& mesh) const;
+    // Sinks a shown band: a little around its car, most behind the car. So where bands cross, the one under a car's wheels lies
+    // on top. turn: the car's order of departure, up to 30. The car drives from `before` to `now`.
+    static void Stack(engine::Mesh& mesh, int turn, Vec3 before, Vec3 now);
 
 private:
     size_t Inner(CarDirection direction) const { return up == (direction == CarDirection::left) ? 1 : 0; }
@@ -45,9 +45,7 @@ private:
     void Cut(const Edges& road, size_t side, bool up);
     void Round(const Edges& road, size_t side, bool up);
     void Reverse();
-    void AddMoon();                         // adds a half circle at the start of the band
     bool up;                                // true: the last piece of the route leads towards +z
-    std::array<size_t, 2> bends{};          // number of pairs in the band's rounded start (element 0) and rounded end (1)
 };
 
 // Builds a line of points at equal distances. Each call of execute_step_drawing_sub continues the line towards a new goal. The

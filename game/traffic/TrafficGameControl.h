@@ -26,7 +26,7 @@ public:
     std::vector<Ref<DragCarTraffic>> carList;            // all cars, in the order in which they came
     int dragErrorCount = 0;                              // wrong routes since the voice last corrected the child
     bool isIdle = true;                                  // true: no car is being dragged
-    inline static int queueOfMesh = 0;                   // rises with each route: newer routes are drawn over older ones
+    inline static int queueOfMesh = 0;                   // rises by 5 with each route of a wave: the order of departure
     Event<CarDataTraffic> OnCreateCarAction;             // raised when a new car comes
     // Raised when a car starts on its route. Arguments: the route's points, the car.
     Event<std::vector<Vec3>, Ref<Object>> OnCarMoveAction;

@@ -57,12 +57,7 @@ TEST(Road, JoinConnectsTheFullWidthOfBothRoads) {
             for (Vec3 end : {Vec3(begin, 0, from), Vec3(10 - begin, 0, to)}) way.execute_step_drawing_sub(end);
             RouteRibbon road = way.GetVertices(Half);
             road.Join({&edges[0], &edges[1]}, {&edges[2], &edges[3]}, direction);
-            RouteRibbon rounded = road;
-            rounded.RoundEnds();
-            EXPECT_LT(glm::distance(rounded.pairs.front()[0], rounded.pairs.front()[1]), 0.01f);
-            EXPECT_LT(glm::distance(rounded.pairs.back()[0], rounded.pairs.back()[1]), 0.01f);
-
-            for (const RouteRibbon::Pair& pair : rounded.pairs)
+            for (const RouteRibbon::Pair& pair : road.pairs)
                 for (Vec3 corner : pair) {
                     EXPECT_GT(corner.z, -Half - 0.01f);
                     EXPECT_LT(corner.z, 5 + Half + 0.01f);
@@ -73,16 +68,23 @@ TEST(Road, JoinConnectsTheFullWidthOfBothRoads) {
             EXPECT_EQ(road.pairs[last][1 - inner], road.pairs[last - 3][1 - inner]);
             EXPECT_NEAR(std::abs(road.pairs.front()[0].z - road.pairs.front()[1].z), 2 * Half, 0.2f);
             EXPECT_NEAR(std::abs(road.pairs.back()[0].z - road.pairs.back()[1].z), 2 * Half, 0.2f);
-
-            // It goes on along the last road, and never back.
-            const RouteRibbon::Pair end = road.pairs.back();
-            const float ahead = direction == CarDirection::left ? 3 : -3;
-            road.Extend(end[0].x - ahead, direction);
-            EXPECT_EQ(road.pairs.back(), end);
-            road.Extend(end[0].x + ahead, direction);
-            for (size_t side : {0, 1})
-                EXPECT_LT(glm::distance(road.pairs.back()[side], end[side] + Vec3(ahead, 0, 0)), 0.21f);
         }
+}
+
+// Two roads cross at x 10. Whoever is there, or comes there first, sees his own road, also if the other car is close.
+TEST(Road, StackPutsTheRoadUnderACarOnTop) {
+    auto heightAtCrossing = [](int turn, float car) {
+        StepDrawer way;
+        for (float x : {0.0f, 20.0f}) way.execute_step_drawing_sub({x, 0, 0});
+        engine::Mesh road;
+        way.GetVertices(1.2f).Show(road);
+        RouteRibbon::Stack(road, turn, {car - 0.1f, 0, 0}, {car, 0, 0});
+        return road.positions.at(100).y;
+    };
+    for (auto [first, second] : {std::pair(5, 30), std::pair(30, 5), std::pair(15, 20), std::pair(20, 15)})
+        for (float other : {1.0f, 6.0f, 13.0f}) EXPECT_GT(heightAtCrossing(first, 10), heightAtCrossing(second, other));
+    EXPECT_GT(heightAtCrossing(5, 1), heightAtCrossing(10, 1));      // both ahead: the first to leave comes there first
+    EXPECT_LT(heightAtCrossing(5, 13), heightAtCrossing(10, 13));    // both have passed: the order doesn't change again
 }
 
 }  // namespace
