@@ -60,6 +60,7 @@ void CatchPrisonerCheck::Describe(Type<CatchPrisonerCheck>& type) {
     type.Needs("tavikAnima", &CatchPrisonerCheck::tavikAnima);
     type.Needs("succeedEffect", &CatchPrisonerCheck::succeedEffect);
     type.Needs("thiefsSuitcasePoint", &CatchPrisonerCheck::thiefsSuitcasePoint);
+    type.Field("givingHands", &CatchPrisonerCheck::givingHands);
     type.Needs("stolenSuitcase", &CatchPrisonerCheck::stolenSuitcase);
     type.Needs("owner", &CatchPrisonerCheck::owner);
     type.Needs("ownerPoint", &CatchPrisonerCheck::ownerPoint);
@@ -85,13 +86,18 @@ void CatchPrisonerCheck::PlayAnimaSound(int type) {
 Routine CatchPrisonerCheck::GiveBack(Ref<Animator> thief, Ref<Object> thiefsSuitcase) {
     co_await StateEntered(thief, "归还");
     thiefsSuitcase->Get<Animator>()->SetTrigger("open");
+    Ref<Object> hand = givingHands.at(size_t(SecurityCheckControl::Prisoner));
     const Vec3 from = thiefsSuitcase->ToWorld({0, 0.5f, 0}), to = stolenSuitcase->LocalPosition();
     stolenSuitcase->SetActive(true);
-    TweenTo(stolenSuitcase.Get(), [] { return 0.0f; }, [=, this](float share) {
-        const float arc = 4 * share * (1 - share);    // past the thief's face, large enough to show what is in it
-        stolenSuitcase->SetPosition(Lerp(from, stolenSuitcase->Parent()->ToWorld(to), share) + Vec3(0, 0.15f, 1.1f) * arc);
-        stolenSuitcase->SetLocalScale(Vec3(Lerp(0.4f, 1.0f, share) + 0.5f * arc));
-    }, 1, 1.1f).With(Ease::Soft);
+    // From his suitcase into his hand, and from there into the officer's arm.
+    constexpr float Lifted = 0.45f, Held = 1.3f, Taken = 1.8f;    // seconds
+    TweenTo(stolenSuitcase.Get(), [] { return 0.0f; }, [=, this](float time) {
+        const float lift = Eased(Ease::Soft, std::min(time / Lifted, 1.0f));
+        const float take = Eased(Ease::Soft, std::max(time - Held, 0.0f) / (Taken - Held));
+        const Vec3 held = Lerp(from, hand->Position(), lift);
+        stolenSuitcase->SetPosition(Lerp(held, stolenSuitcase->Parent()->ToWorld(to), take));
+        stolenSuitcase->SetLocalScale(Vec3(Lerp(Lerp(0.4f, 0.85f, lift), 1.0f, take)));
+    }, Taken, Taken).With(Ease::Linear);
 }
 
 Routine CatchPrisonerCheck::move() {
