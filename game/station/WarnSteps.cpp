@@ -96,20 +96,22 @@ void ScreenWarn::SetScreenShot(std::shared_ptr<Texture> texture) {
     Vec2 whole = a > 4 / 3.0f ? Vec2(std::floor(768 * a), 768) : Vec2(1024, std::floor(1024 / a));
     Vec2 small = a <= 2 ? Vec2(300 * a, 300) : Vec2(600, 600 / a);
     Ref<Rect> photo = image->Get<Rect>(), back = photoBack->Get<Rect>();
-    photo->position = Vec2(0);
-    photo->size = whole;
+    const Vec4 margins(back->position, back->size);
+    auto place = [photo, back, margins](Vec4 at) {    // the frame stays around the photo
+        photo->position = Vec2(at), photo->size = Vec2(at.z, at.w);
+        at += margins;
+        back->position = Vec2(at), back->size = Vec2(at.z, at.w);
+    };
+    place(Vec4(Vec2(0), whole));
     image->object->GetAbove<Canvas>()->Arrange();
     Vec2 anchors(image->object->LocalPosition());
     Vec2 end = Vec2(a <= 2 ? -28 + 138 * (a - 2) : -28, EndPosi->LocalPosition().y) - anchors;
-    back->position += end;
-    back->size += small;
 
     whiteImage->object->SetActive(true);
     TweenTo(whiteImage.Get(), [this] { const Colour& c = whiteImage->colour; return Vec4(c.r, c.g, c.b, c.a); },
             [this](Vec4 c) { whiteImage->colour = {c.r, c.g, c.b, c.a}; }, Vec4(1, 1, 1, 0), 0.5f);
     TurnLocalTo(Ref<Object>(image->object->Parent()), EndPosi->LocalEuler(), 1.5f).After(0.5f);
-    TweenTo(photo.Get(), [photo] { return Vec4(photo->position, photo->size); },
-            [photo](Vec4 at) { photo->position = Vec2(at), photo->size = Vec2(at.z, at.w); }, Vec4(end, small), 1.5f)
+    TweenTo(photo.Get(), [photo] { return Vec4(photo->position, photo->size); }, place, Vec4(end, small), 1.5f)
         .After(0.5f)
         .OnComplete(this, [this] {
             Round(37);
