@@ -12,8 +12,7 @@
 namespace police {
 namespace {
 
-// Of a blink, seconds. Closes and opens fast: half-closed eyes look bored.
-constexpr float Closing = 0.02f, Shut = 0.12f, Open = 0.14f;
+constexpr float Shut = 0.13f;       // duration of a blink, seconds; the lids are never half closed, which would look sulky
 constexpr float MostGaze = 15;      // degrees
 constexpr float Damping = 0.22f;    // of a limb
 
@@ -67,7 +66,7 @@ void Lively::OnFirstFrame() {
 void Lively::OnEnabled() { resting = true; }
 
 void Lively::OpenEyes() {
-    if (untilBlink < 0) untilBlink = 3;
+    if (untilBlink <= 0) untilBlink = 3;
     for (Joint& lid : lids)
         if (lid.object) lid.Show(lid.Posed());
     FlattenClosedEyes();
@@ -148,14 +147,12 @@ void Lively::Blink(float seconds) {
     untilBlink -= seconds;
     // Eyes that a clip has replaced, such as eyes closed for joy, return as after a blink.
     if (std::ranges::all_of(eyes, [](const Eye& eye) { return eye.joint.object && eye.joint.object->LocalScale().x == 0; }))
-        untilBlink = -Closing;
-    const float since = -untilBlink;
-    if (since > Open) untilBlink = blinks.Range(3.0f, 5.0f);
-    const float shut = since <= 0 || since > Open ? 0 : std::min({since / Closing, 1.0f, (Open - since) / (Open - Shut)});
+        untilBlink = 0;
+    if (untilBlink < -Shut) untilBlink = blinks.Range(3.0f, 5.0f);
     for (Joint& lid : lids) {
         if (!lid.object) continue;
         const Quat posed = lid.Posed();
-        lid.Show(shut > 0 ? Slerp(posed, AngleAxis(122, {1, 0, 0}), shut) : posed);
+        lid.Show(untilBlink <= 0 ? AngleAxis(122, {1, 0, 0}) : posed);
     }
     FlattenClosedEyes();
 }

@@ -63,7 +63,7 @@ private:
     // The figure's mouths, of which one is visible. `posed` is the last scale that the clip has set, `shown` the visible one.
     struct { Ref<Object> object; Vec3 posed, shown; } mouths[6];
     Random blinks;             // a separate generator: blinks must not change the game's random numbers
-    float untilBlink = 0;      // seconds until the next blink; below 0 while the eyes are shut
+    float untilBlink = 0;      // seconds until the next blink; 0 or less while the eyes are shut
     float watched = 0;         // seconds in the current cycle: the figure looks at its partner, then at the child
     bool speaks = false;       // true while the figure speaks; its partner then looks only at the figure
     Vec2 gaze{0}, turned{0};   // rotation towards the target, in degrees; `gaze`: of the eyes, `turned`: of the head
