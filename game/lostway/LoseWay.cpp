@@ -20,6 +20,7 @@ void LoseWayMap::Describe(Type<LoseWayMap>& type) {
     type.Needs("m_getOnCar1", &LoseWayMap::m_getOnCar1);
     type.Needs("backSeat", &LoseWayMap::backSeat);
     type.Needs("helper", &LoseWayMap::helper);
+    type.Needs("kerb", &LoseWayMap::kerb);
 }
 
 void LoseWayMap::OnCarArrived() {
@@ -64,14 +65,16 @@ static void Stand(Ref<Object> who, Ref<Object> place) {
 Routine LoseWayMoveToMap::GotoPoliceCar() {
     LeagueTotal::SendTotalTimeBegin(RidePage);
     StaticManager::isBeginRecord = true;
-    // While the screen is black, both are placed beside the car, and a back seat replaces the car's wing.
+    // While the screen is black, the car is parked at the kerb, with both beside it, and a back seat replaces its wing.
     Ref<LoseWayMap> place = reporter->Get<LoseWayMap>();
     Ref<Object> hedgehog = reporter->NPC, officer = Officer().Tavik;
     Ref<Object> car = Officer().carAnima->object;
+    const Vec3 stop = car->Position(), kerb = place->kerb->Position();
+    car->SetPosition(kerb);
     car->Child("车/wing")->SetActive(false);
     car->Child("车/back seat")->SetActive(true);
     Stand(hedgehog, place->m_getOnCar);
-    hedgehog->SetPosition(place->m_getOnCar->ToWorld({0.85f, 0, 1.45f}));    // to the left of the officer, as when they talked
+    hedgehog->SetPosition(place->m_getOnCar->ToWorld({0.85f, 0, 1.3f}));    // to the left of the officer, as when they talked
     Stand(officer, place->helper);
     Face(hedgehog, Lerp(officer->Position(), reporter->cameraObjs.at(2)->object->Position(), 0.4f), 0.1f);
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(2), 0);
@@ -104,6 +107,7 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
 
     hedgehog->SetParent(car.Get());    // he rides along
     Officer().TakeWheel();
+    for (const auto& moved : {car, officer}) MoveTo(moved, moved->Position() + stop - kerb, 1);    // a barrier will be at the kerb
     isGeneratorEnd = true;
     GloabalManage::Instance()->currentState = 1;
     GloabalManage::Instance()->OnBackToCamera();

@@ -14,6 +14,8 @@ public:
     Ref<Object> m_getOnCar1, backSeat;       // seats: `m_getOnCar1` for the officer, `backSeat` for the hedgehog
     Ref<Object> helper;                      // where the officer stands to help the hedgehog into the car
 
+    Ref<Object> kerb;                        // where the car is parked while they get in
+
     LoseWayMap() : CallerMap({}) {}
     void BeginTalk(int line) override;
     void OnCarArrived() override;
