@@ -41,7 +41,7 @@ void LookAhead() {
     officer->Tavik->SetLocalRotation(officer->carAnima->object->LocalRotation());
     officer->tavikAnima->CrossFade("等", 0.2f);
     TurnRider(180);
-    Rider()->Get<Animator>()->CrossFade("坐车", 0.2f);
+    Rider()->Get<Animator>()->CrossFade("欢呼", 0.2f);
 }
 
 void GManager::RecordMessage() {
