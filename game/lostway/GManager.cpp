@@ -1,5 +1,7 @@
 #include "lostway/GManager.h"
 
+#include <cmath>
+
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
 #include "citymap/PlayerMoveMap.h"
@@ -31,7 +33,10 @@ void ListenTo(Ref<Object> who, Vec3 eye) {
     officer->tavikAnima->CrossFade("担心", 0.3f);
     const Vec3 between = Lerp(who->Position(), eye, 0.4f);
     Face(officer->Tavik, between, 0.6f);
-    Face(Rider(), between, 0.6f);
+    const Object& car = *officer->carAnima->object;
+    const Vec3 way = car.ToLocal(between) - Rider()->LocalPosition(), view = car.ToLocal(eye);
+    const float lean = view.z > 0 ? std::copysign(28.0f, view.x) : 0;    // seen from the front, a bar would hide his face
+    TurnRider(Degrees(std::atan2(way.x, way.z)), lean);
     Rider()->Get<Animator>()->CrossFade("担心", 0.3f);
 }
 
