@@ -32,8 +32,18 @@ void CameraMap::MoveToScenes(Ref<Camera> target, float time, Then complete, floa
 }
 
 void CameraMap::MoveToScene(Ref<Camera> target, float time, Then complete, float delay) {
+    constexpr float Roofs = 8, Steeper = 0.2f;    // metres; a fraction of the camera's turn
+    const Quat start = object->Rotation(), end = target->object->Rotation();
     Fly(*target, time, std::move(complete), delay);
-    RotateTo(object, target->object->Rotation(), time).After(delay);
+    Tween turn = RotateTo(object, end, time).After(delay);
+    if (object->Position().y < Roofs) return;
+    // On its way down, the camera looks at the street, not over the roofs.
+    turn.OnStep(this, [=, this] {
+        const float whole = Angle(start, end), left = Angle(object->Rotation(), end);
+        if (left >= whole) return;
+        const float down = Steeper * 4 * left * (1 - left / whole);
+        object->SetRotation(LookRotation(object->Forward()) * AngleAxis(down, {1, 0, 0}));
+    });
 }
 
 void CameraMap::Fly(const Camera& target, float time, Then complete, float delay) {
