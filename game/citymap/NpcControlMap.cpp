@@ -95,15 +95,14 @@ void BirdMap::OnFirstFrame() {
 }
 
 void BirdMap::OnFrame() {
-    // On its way back, it would fly past the faces of those who talk.
-    const bool hides = ControlMap::mapState != MapState::Idle && (isUnseen || isReturning);
+    // It would fly close past the camera on its way to those who talk, or past their faces.
+    const bool hides = ControlMap::mapState != MapState::Idle && (isUnseen || isFlying);
     if (std::exchange(isUnseen, hides) == hides) return;
     for (Ref<MeshRenderer> part : object->GetAllBelow<MeshRenderer>()) part->SetEnabled(!hides);
 }
 
 void BirdMap::OnTriggerEnter(Collider& other) {
     if (other.object->tag != "Player") return;
-    isReturning = false;
     FlyTo(anima->object->Position() + Vec3(0, 10, 0));
     delays.Cancel(back);    // startled again on its way back, it stays away longer
     back = After(RealSeconds(chance.Range(7.0f, 10.0f)), [this] { Exit(); });
@@ -111,14 +110,11 @@ void BirdMap::OnTriggerEnter(Collider& other) {
 }
 
 void BirdMap::Exit() {
-    isReturning = true;
-    FlyTo(oldPosi).OnComplete(this, [this] {
-        isReturning = false;
-        SetFlying(false);
-    });
+    FlyTo(oldPosi).OnComplete(this, [this] { SetFlying(false); });
 }
 
 void BirdMap::SetFlying(bool flies) {
+    isFlying = flies;
     anima->SetBool("isIdle", !flies);
     // From high up, its shadow would flit over roofs while nobody sees the bird.
     for (Ref<MeshRenderer> part : object->GetAllBelow<MeshRenderer>()) part->castsShadow = !flies;

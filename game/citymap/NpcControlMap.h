@@ -59,7 +59,7 @@ private:
     Ref<Animator> anima;
     Vec3 oldPosi{0};                           // where the bird sits
     Tween flight;
-    bool isReturning = false, isUnseen = false;
+    bool isFlying = false, isUnseen = false;
     CallId back = 0;                           // ID of the delayed call that lets the bird return
 };
 
