@@ -45,9 +45,10 @@ Routine PutDownControlCheck::move(Ref<Animator> passenger, PutDownData way, int 
     body->SetActive(true);
     co_await Walk(body, way.targetPoint, 2);
 
-    RotateTo(body, way.targetPoint->Rotation(), 0.3f);
+    Ref<HideCheck> suitcase = body->GetBelow<HideCheck>();
+    RotateTo(body, way.targetPoint->Rotation(), 0.3f).OnComplete(suitcase.Get(), [suitcase] { suitcase->PutDown(); });
     passenger->SetTrigger("放下");
-    body->GetBelow<HideCheck>()->Get<Animator>()->SetTrigger("放下");
+    suitcase->Get<Animator>()->SetTrigger("放下");
     co_await GameSeconds(1);
     LuggageCheck::Instance()->InitBox();
     Sounds().PlaySceneSound("CJ06_05放置行李箱");
@@ -77,8 +78,18 @@ Routine PutdownCheck::Bring() {
 }
 
 void HideCheck::Init(int index) {
-    const std::string& own = LuggageCheck::Instance()->threeBox.at(size_t(index))->name;
-    for (const auto& suitcase : object->Children()) suitcase->SetActive(suitcase->name == own);
+    onBelt = LuggageCheck::Instance()->threeBox.at(size_t(index));
+    for (const auto& suitcase : object->Children()) suitcase->SetActive(suitcase->name == onBelt->name);
+}
+
+void HideCheck::PutDown() {
+    Ref<Object> carried = object->Parent();
+    carried->SetParent(onBelt->Parent());
+    const Vec3 place = onBelt->LocalPosition();
+    MoveLocalTo(carried, Axis::Y, place.y, 0.3f);    // over the belt's edge
+    MoveLocalTo(carried, Axis::X, place.x, 0.65f);
+    MoveLocalTo(carried, Axis::Z, place.z, 0.65f);
+    RotateTo(carried, onBelt->Rotation(), 0.3f);
 }
 
 }  // namespace police

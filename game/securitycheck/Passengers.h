@@ -48,6 +48,10 @@ private:
 class HideCheck : public Component {
 public:
     void Init(int index);                    // shows only the suitcase with the name of LuggageCheck::threeBox[index]
+    void PutDown();                          // moves it from his arms to its place on the belt, within a second
+
+private:
+    Ref<Object> onBelt;                      // the same suitcase on the belt, hidden until this one stands there
 };
 
 }  // namespace police
