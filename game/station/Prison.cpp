@@ -168,14 +168,13 @@ void FetchOwner(Ref<Animator> owner, Ref<Object> place, float seconds) {
     });
 }
 
-void LootPrison::Describe(Type<LootPrison>& type) {
-    type.Needs("suitcase", &LootPrison::suitcase);
-    type.Needs("money", &LootPrison::money);
+void ByCasePrison::Describe(Type<ByCasePrison>& type) {
+    type.Needs("subway", &ByCasePrison::subway);
+    type.Needs("bank", &ByCasePrison::bank);
 }
 
-void LootPrison::OnCreated() {
-    const bool subway = TavikcontrolPrison::Instance()->caseType == CaseType::Station;
-    (subway ? money : suitcase)->SetActive(false);
+void ByCasePrison::OnCreated() {
+    (TavikcontrolPrison::Instance()->caseType == CaseType::Station ? bank : subway)->SetActive(false);
 }
 
 void SuitcasePrison::OnCreated() {

@@ -65,12 +65,12 @@ public:
 // Makes the owner of the stolen things run to `place` in `seconds`, and then turn the way `place` is turned.
 void FetchOwner(Ref<Animator> owner, Ref<Object> place, float seconds);
 
-// Shows what was stolen in the current case: the suitcase in the subway case, the money after the robbery.
-class LootPrison : public Component {
+// Shows one of two objects: `subway` in the subway case, `bank` after the robbery.
+class ByCasePrison : public Component {
 public:
-    Ref<Object> suitcase, money;
+    Ref<Object> subway, bank;
     void OnCreated() override;
-    static void Describe(Type<LootPrison>& type);
+    static void Describe(Type<ByCasePrison>& type);
 };
 
 // The monkey's open suitcase: shows the three toys that were stolen, side by side.

@@ -20,6 +20,7 @@ void station(engine::TypeList& types) {
     types.Add<BirdStart>();
     types.Add<BreakDialog>();
     types.Add<ButtonSoundStart>();
+    types.Add<ByCasePrison>();
     types.Add<CameraPhone>();
     types.Add<CarTextureStart>();
     types.Add<CaseTypeText>();
@@ -41,7 +42,6 @@ void station(engine::TypeList& types) {
     types.Add<IdleCarStart>();
     types.Add<InitApp>();
     types.Add<InitWarn>();
-    types.Add<LootPrison>();
     types.Add<MapControlPhone>();
     types.Add<MapTipsEffectPhone>();
     types.Add<MedalWarn>();
