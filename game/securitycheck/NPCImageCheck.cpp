@@ -19,6 +19,8 @@ void NPCImageCheck::Describe(Type<NPCImageCheck>& type) {
     type.Needs("centerPosi", &NPCImageCheck::centerPosi);
     type.Needs("criticalEffect", &NPCImageCheck::criticalEffect);
     type.Needs("zheZhao", &NPCImageCheck::zheZhao);
+    type.Needs("portrait", &NPCImageCheck::portrait);
+    type.Field("thieves", &NPCImageCheck::thieves);
     type.Needs("daoluCamera", &NPCImageCheck::daoluCamera);
 }
 
@@ -62,7 +64,8 @@ void NPCImageCheck::GameOver() {
     RotateTo(object, centerPosi->Rotation(), 0.5f);
     object->SetLayerOfAll(LayerNamed("daolu"));
     daoluCamera->fieldOfView = Camera::Main()->fieldOfView;
-    for (Ref<Object> shown : {Ref<Object>(daoluCamera->object), criticalEffect, zheZhao}) shown->SetActive(true);
+    Ref<Object> thief = thieves.at(size_t(SecurityCheckControl::Prisoner));
+    for (Ref<Object> shown : {Ref<Object>(daoluCamera->object), criticalEffect, zheZhao, portrait, thief}) shown->SetActive(true);
     FadeTo(zheZhao, 0.69f, 0.3f).After(0.6f);    // the last thing found flies to the board until then
     ScaleTo(object, centerPosi->LocalScale(), 0.5f).OnComplete(this, [this] {
         Sounds().PlaySceneSound("CJ06_08头像紧急闪烁");
