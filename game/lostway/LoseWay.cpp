@@ -74,7 +74,7 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     car->Child("车/wing")->SetActive(false);
     car->Child("车/back seat")->SetActive(true);
     Stand(hedgehog, place->m_getOnCar);
-    hedgehog->SetPosition(place->m_getOnCar->ToWorld({0.85f, 0, 1.3f}));    // to the left of the officer, as when they talked
+    hedgehog->SetPosition(place->m_getOnCar->ToWorld({-0.4f, 0, -0.4f}));    // a step away from it
     Stand(officer, place->helper);
     Face(hedgehog, Lerp(officer->Position(), reporter->cameraObjs.at(2)->object->Position(), 0.4f), 0.1f);
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(2), 0);
