@@ -22,7 +22,7 @@ void TrafficManager::OnFirstFrame() {
     LeagueTotal::SendEventByNoLabel("zqmpl026");
     m_callBack->OnInitialized([this] { AfterCutScene(); });
     TavikControlMap::Instance()->carControl->HideLight();
-    TurnRider(32, 18);    // so the officer does not hide him
+    TurnRider(52);    // his face fits between the bar and the seat
     const Vec3 rest = panel->LocalPosition();
     panel->SetLocalPosition(rest - Vec3(0, 2, 0));
     MoveLocalTo(panel, rest, 0.5f).With(Ease::BackOut);
