@@ -86,21 +86,21 @@ void LoseWayFindParent::OnCarArrived() {
 
 Routine LoseWayFindParent::Call() {
     Ref<Object> child = Rider();
+    const Ref<Object> car = Officer().carAnima->object;
+    const float side = car->ToLocal(NPC->Position()).x > 0 ? -1 : 1;    // away from the father
     child->Get<Animator>()->CrossFade("躲着", 0.3f);
+    TurnRider(20 * side, 46 * side);
     co_await GameSeconds(0.1);
     Start(Search(), "Search");
     co_await GameSeconds(1.2);
     Face(Officer().Tavik, Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f), 0.6f);
-    Face(child, NPC->Position(), 0.6f);
-    // The child hides behind the officer until he hears his father. Then he jumps onto a wheel, on the side where the officer
-    // doesn't get off. The officer points at the father, who turns round before he speaks.
+    // The child peeps past the officer, who hides him from his father. When he has heard his father, he jumps onto a wheel, on
+    // the side where the officer doesn't get off. The officer points at the father, who turns round before he speaks.
     constexpr float Unseen = 0.8f, Turn = 0.5f;    // seconds until the father notices them, and until he speaks
     co_await GameSeconds(Sounds().PlayVoice("11031")->Length() + 0.15f - Unseen - Turn);
     ActTowards(Officer().Tavik, NPC, "指着");
     child->Get<Animator>()->CrossFade("看见爸爸", 0.2f);
-    const Object& car = *Officer().carAnima->object;
-    const float side = car.ToLocal(NPC->Position()).x > 0 ? -1 : 1;
-    const Vec3 wheel = car.ToWorld({0.8f * side, 0.66f, -0.5f}), eye = cameraObjs.at(2)->object->Position();
+    const Vec3 wheel = car->ToWorld({0.8f * side, 0.66f, -0.5f}), eye = cameraObjs.at(2)->object->Position();
     Hop(child, wheel);
     Face(child, Lerp(NPC->Position(), eye, 0.4f), 0.4f);
     co_await GameSeconds(Unseen);
