@@ -107,4 +107,9 @@ Routine MainSceneManager::PlayerTurnToTaskPlaceAndTalk(float delayTime) {
     MainSceneUIManager::Instance()->GuideToClickTaskPlace(TaskEntrance->Position());
 }
 
+void ShelfBall::OnFrame() {
+    Ref<PlayerController> player = MainSceneManager::Instance()->Player;
+    Get<MeshRenderer>()->SetEnabled(!player || !player->object->Child("球")->ActiveSelf());
+}
+
 }  // namespace police::town

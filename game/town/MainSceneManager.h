@@ -43,4 +43,11 @@ private:
     Routine FollowOut();                              // the camera flies through the door after the officer
 };
 
+// The ball on the shelf at the officer's home. It is invisible while he plays with it.
+class ShelfBall : public Component {
+public:
+    void OnFrame() override;
+    static void Describe(Type<ShelfBall>&) {}
+};
+
 }  // namespace police::town

@@ -25,6 +25,7 @@ void town(engine::TypeList& types) {
     types.Add<PlayerAnimationController>();
     types.Add<PlayerController>();
     types.Add<MainSceneManager>();    // before the tasks, which may let the child touch things at once
+    types.Add<ShelfBall>();
     types.Add<MainSceneTaskManager>();
     types.Add<GuideFinger>();
     types.Add<GuideMask>();
