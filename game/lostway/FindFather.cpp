@@ -236,7 +236,7 @@ Routine LoseWayGetOff::Talk() {
 
     Ref<LoseWayFindParent> place = reporter->Get<LoseWayFindParent>();
     childAnima->CrossFade("开心", 0.2f);
-    After(GameSeconds(Sounds().GetClipLength("11030") - 1.2f), [this, place] {    // at the words "Daddy's hand"
+    After(GameSeconds(Sounds().GetClipLength("11030") - 1.9f), [this, place] {    // their hands meet at the words "Hold on"
         TakeHand(child, reporter->NPC, place->m_getOnCar);
         TakeHand(reporter->NPC, child, place->m_getOnCar0);
     });
