@@ -89,7 +89,8 @@ Routine LoseWayFindParent::Call() {
     const Ref<Object> car = Officer().carAnima->object;
     const float side = car->ToLocal(NPC->Position()).x > 0 ? -1 : 1;    // away from the father
     child->Get<Animator>()->CrossFade("躲着", 0.3f);
-    TurnRider(20 * side, 46 * side);
+    TurnRider(20 * side, 40 * side);
+    MoveLocalTo(child, Axis::X, 0.4f * side, 0.6f);
     co_await GameSeconds(0.1);
     Start(Search(), "Search");
     co_await GameSeconds(1.2);
@@ -100,7 +101,7 @@ Routine LoseWayFindParent::Call() {
     co_await GameSeconds(Sounds().PlayVoice("11031")->Length() + 0.15f - Unseen - Turn);
     ActTowards(Officer().Tavik, NPC, "指着");
     child->Get<Animator>()->CrossFade("看见爸爸", 0.2f);
-    const Vec3 wheel = car->ToWorld({0.8f * side, 0.66f, -0.5f}), eye = cameraObjs.at(2)->object->Position();
+    const Vec3 wheel = car->ToWorld({0.9f * side, 0.66f, -0.6f}), eye = cameraObjs.at(2)->object->Position();
     Hop(child, wheel);
     Face(child, Lerp(NPC->Position(), eye, 0.4f), 0.4f);
     co_await GameSeconds(Unseen);
