@@ -31,7 +31,7 @@ void ListenTo(Ref<Object> who, Vec3 eye) {
     Ref<TavikControlMap> officer = TavikControlMap::Instance();
     officer->Tavik->GetBelow<Lively>()->partner = who->GetBelow<Lively>();
     officer->tavikAnima->CrossFade("担心", 0.3f);
-    const Vec3 between = Lerp(who->Position(), eye, 0.4f);
+    const Vec3 between = Lerp(who->Position(), eye, 0.6f);
     Face(officer->Tavik, between, 0.6f);
     const Object& car = *officer->carAnima->object;
     const Vec3 way = car.ToLocal(between) - Rider()->LocalPosition(), view = car.ToLocal(eye);
