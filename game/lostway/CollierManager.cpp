@@ -99,6 +99,7 @@ Routine CollierManager::Meet() {
     ControlMap::Instance()->isStopAllSayHiVoice = true;
     GManager::Instance()->OnInitialized(true);
     if (IsTruck()) CanvasManager::Instance()->SetActivate(false);
+    else CanvasManager::Instance()->m_callBack2->Hide();
     const RoadEvent& event = Now();
     m_talkCamera = m_scanCamera->GetScanCameraend(m_colliderType);
     Ref<Object> asking;
