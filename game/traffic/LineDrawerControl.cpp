@@ -26,9 +26,8 @@ void LineDrawerControl::CreateMeshByPoint(const std::vector<Vec3>& path, Ref<Pat
     RouteRibbon ribbon = GetVertices(isTips ? 0.75f : 1.2f);
     if (!isTips && startPathca != endPathca) {
         ribbon.Join(startPathca->Edges(), endPathca->Edges(), carDirection);
-        const Vec3 way = path.at(1) - path.at(0);
-        if (std::abs(way.z) < std::abs(way.x))    // a steeper route passes another road's gate
-            ribbon.StartAt(game.pathStartTraffic.at(size_t(startPathca->roadIndex))->object->Position().x, carDirection);
+        ribbon.StartAt(game.pathStartTraffic.at(size_t(startPathca->roadIndex))->object->Position().x, carDirection);
+        if (game.brigdeTraffic.empty()) ribbon.EndBefore(endPathca->Edges());    // that road crosses the square too
     }
     CreateMesh(ribbon, game.ColorOfRoad(*endPathca), isTips);
 }

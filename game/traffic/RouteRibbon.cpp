@@ -68,6 +68,11 @@ void RouteRibbon::StartAt(float x, CarDirection direction) {
         for (Vec3& corner : pair) corner.x = direction == CarDirection::right ? std::min(corner.x, x) : std::max(corner.x, x);
 }
 
+void RouteRibbon::EndBefore(const Edges& to) {
+    constexpr float Overlap = 0.1f;    // the band lies higher than the road: without it, a gap would be seen between them
+    end = to[up ? 1 : 0]->Points().front().z + (up ? Overlap : -Overlap);
+}
+
 void RouteRibbon::Show(engine::Mesh& mesh) const {
     mesh.positions.clear();
     mesh.coordinates.clear();
@@ -77,19 +82,24 @@ void RouteRibbon::Show(engine::Mesh& mesh) const {
     for (uint32_t i = 0; i < count; i++) {
         if (i > 0 && pairs[i][0] != pairs[i - 1][0] && pairs[i][1] != pairs[i - 1][1]) covered++;
         for (uint32_t side : {0, 1}) {
-            mesh.positions.push_back(pairs[i][side] + Vec3(0, Rise * float(i) / float(count), 0));
-            mesh.coordinates.push_back({covered / float(count), side});
+            const Vec3 corner = pairs[i][side], other = pairs[i][1 - side];
+            const bool isBeyond = end && (up ? corner.z > *end : corner.z < *end);
+            const float width = isBeyond ? engine::Clamp01((*end - other.z) / (corner.z - other.z)) : 1;    // fraction that shows
+            mesh.positions.push_back(engine::Lerp(other, corner, width) + Vec3(0, Rise * float(i) / float(count), 0));
+            mesh.coordinates.push_back({covered / float(count), side ? width : 1 - width});
         }
         if (i + 1 == count) break;
         uint32_t at = 2 * i;
         mesh.parts[0].insert(mesh.parts[0].end(), {at, at + 1, at + 3, at + 3, at + 2, at});
     }
     mesh.normals.assign(mesh.positions.size(), Vec3(0, 1, 0));
+    mesh.colours.assign(mesh.positions.size(), 0xFFFFFFFF);
     mesh.Changed();
 }
 
 void RouteRibbon::Stack(engine::Mesh& mesh, int turn, Vec3 before, Vec3 now) {
     constexpr float Tail = -2, Ahead = 3;                  // from the car's middle; all in metres
+    constexpr float Fade = -0.3f, Gone = -2.7f;            // the band ends between them, in an arc: see its texture
     constexpr float Layer = 0.015f, Lowest = 0.05f;
     const Vec3 way = Normalized(now - before);
     if (way == Vec3(0)) return;
@@ -100,6 +110,7 @@ void RouteRibbon::Stack(engine::Mesh& mesh, int turn, Vec3 before, Vec3 now) {
         const float distance = glm::dot(corner - now, way);
         const float depth = distance < Tail ? Lowest - order : distance < Ahead ? order : order + Layer;
         corner.y = Rise * float(i) / float(count) - depth;
+        mesh.colours[i] = 0xFFFFFF | uint32_t(255 * engine::Clamp01((distance - Gone) / (Fade - Gone))) << 24;
     }
     mesh.Changed();
 }

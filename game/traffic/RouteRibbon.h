@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "traffic/CarData.h"
 #include "traffic/Polyline.h"
@@ -31,11 +32,13 @@ public:
     void AddLastSlider(const Edges& to, CarDirection direction);     // rounds the corner at the last road
 
     void StartAt(float x, CarDirection direction);    // cuts off what lies before this x
+    void EndBefore(const Edges& to);        // hides the part that lies on the last road
 
     // Fills the mesh with the band. The texture's x rises along the band, by 1 / pairs.size() a pair, but not in corners.
     void Show(engine::Mesh& mesh) const;
     // Sinks a shown band: a little around its car, most behind the car. So where bands cross, the one under a car's wheels lies
-    // on top. turn: the car's order of departure, up to 30. The car drives from `before` to `now`.
+    // on top. Hides what lies behind the car, or it would cover the roads of others.
+    // turn: the car's order of departure, up to 30. The car drives from `before` to `now`.
     static void Stack(engine::Mesh& mesh, int turn, Vec3 before, Vec3 now);
 
 private:
@@ -46,6 +49,7 @@ private:
     void Round(const Edges& road, size_t side, bool up);
     void Reverse();
     bool up;                                // true: the last piece of the route leads towards +z
+    std::optional<float> end;               // z at which the shown band ends
 };
 
 // Builds a line of points at equal distances. Each call of execute_step_drawing_sub continues the line towards a new goal. The

@@ -71,6 +71,28 @@ TEST(Road, JoinConnectsTheFullWidthOfBothRoads) {
         }
 }
 
+// The last road has the same colour, and others may drive there, or behind this car.
+TEST(Road, ShowsNothingBehindTheCarNorOnTheLastRoad) {
+    for (bool up : {true, false}) {
+        const float from = up ? 0.0f : 5.0f, to = 5 - from;
+        const Polyline edges[] = {Straight(to + 1.2f), Straight(to - 1.2f)};
+        StepDrawer way;
+        for (Vec3 end : {Vec3(1, 0, from), Vec3(9, 0, to)}) way.execute_step_drawing_sub(end);
+        RouteRibbon road = way.GetVertices(1.2f);
+        road.EndBefore({&edges[0], &edges[1]});
+        engine::Mesh mesh;
+        road.Show(mesh);
+        RouteRibbon::Stack(mesh, 5, way.positions.at(19), way.positions.at(20));
+        EXPECT_EQ(mesh.colours.front() >> 24, 0u);    // transparent
+        EXPECT_EQ(mesh.colours.back() >> 24, 255u);
+        for (size_t i = 0; i < mesh.positions.size(); i += 2) {
+            const Vec3 right = mesh.positions[i], left = mesh.positions[i + 1];
+            const float beyond = up ? std::max(right.z, left.z) - 3.9f : 1.1f - std::min(right.z, left.z);
+            if (beyond > 0.01f) EXPECT_LT(glm::distance(right, left), 0.01f);    // no width is left
+        }
+    }
+}
+
 // Two roads cross at x 10. Whoever is there, or comes there first, sees his own road, also if the other car is close.
 TEST(Road, StackPutsTheRoadUnderACarOnTop) {
     auto heightAtCrossing = [](int turn, float car) {
