@@ -118,16 +118,20 @@ Routine MonitorGameManager::WriteNumberProcedure() {
         co_await GameSeconds(length - 0.3f);
     }
     if (BasicEntryInternalExt::GetLanguage() == "zh") {
-        co_await ReadDate({VoiceOf(today.month), "09005_1", VoiceOf(today.day), "09005_2"});
+        co_await Read(VoiceOf(today.month), 0, 1);
+        co_await Read("09005_1", 0, 1);
+        co_await Read(VoiceOf(today.day), 2, 3);
+        co_await Read("09005_2", 2, 3);
         co_await GameSeconds(1);
     } else {
-        co_await ReadDate({VoiceOf(digits[0]), VoiceOf(digits[1]), VoiceOf(digits[2]), VoiceOf(digits[3])});
+        for (size_t i = 0; i < std::size(digits); i++) co_await Read(VoiceOf(digits[i]), i, i);
     }
     LeagueTotal::SendEventByNoLabel("zqmpl035");
 }
 
-Routine MonitorGameManager::ReadDate(std::vector<std::string> voices) {
-    for (const std::string& voice : voices) co_await GameSeconds(Sounds().PlayVoice(voice)->Length());
+Routine MonitorGameManager::Read(std::string voice, size_t first, size_t last) {
+    for (size_t i = first; i <= last; i++) ScaleTo(numberCanvas.at(i)->object, Vec3(1.4f), 0.2f).Loops(2, true);
+    co_await GameSeconds(Sounds().PlayVoice(voice)->Length());
 }
 
 void MonitorGameManager::PlayWriteNumberEndEffect(Vec3 targetNumberCanvasPosition, float duration) {

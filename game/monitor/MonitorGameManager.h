@@ -28,7 +28,7 @@ private:
     Routine WriteNumberProcedure();
     Routine ZoomInProcedure();
     Routine MonitorProcedure();
-    Routine ReadDate(std::vector<std::string> voices);
+    Routine Read(std::string voice, size_t first, size_t last);    // a word of the date, while its digits swell
     void PlayWriteNumberEndEffect(Vec3 targetNumberCanvasPosition, float duration);
 };
 
