@@ -194,7 +194,8 @@ Routine TownGamePlace::Help() {
     auto goOn = [this] {
         if (IsStory) TownStory::Complete(Place);
         CommonData::HasHelped = true;
-        GoHome();
+        hero->CrossFade("高兴", 0.1f);                    // he cheers again, now for the ball
+        After(GameSeconds(0.8), [this] { GoHome(); });    // the child sees that the ball is there
     };
     Ref<RewardView> reward = Utility::InstantiateGO(RewardUI, nullptr)->Get<RewardView>();
     reward->Init(Role, this, goOn, letters);
