@@ -6,6 +6,7 @@
 #include "citymap/NpcControlMap.h"
 #include "citymap/PlayerMoveMap.h"
 #include "citymap/ReporterMap.h"
+#include "citymap/RoadTipsMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/TavikControlMap.h"
 #include "lostway/CanvasManager.h"
