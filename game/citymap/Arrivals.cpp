@@ -252,14 +252,14 @@ void TavikMoveToRoblMap::GetOff(Ref<ReporterMap> reporter) {
 
 Routine TavikMoveToRoblMap::Chase(Ref<Object> robber) {
     DebugBuild::Log("进入抢劫案");
-    constexpr float Reach = 2.6f;            // metres that the officer stays behind, so that both are seen
+    constexpr float Reach = 2.8f;            // metres that the officer stays behind, so that both are seen
     Ref<NavAgent> officer = Officer().navTavik;
     officer->object->GetBelow<Lively>()->partner = robber->GetBelow<Lively>();
-    Officer().tavikAnima->CrossFadeIn("跑步", 0.15f);
+    Officer().tavikAnima->CrossFadeIn("喊住", 0.15f);
     Face(officer->object, Lerp(robber->Position(), Camera::Main()->object->Position(), 0.5f), 0.3f);
     while (true) {
         const float behind = glm::distance(officer->object->Position(), robber->Position()) - Reach;
-        officer->speed = 2.5f * std::clamp(behind / 3, 0.0f, 1.0f);
+        officer->speed = Officer().tavikAnima->IsIn("跑步") ? 2.5f * std::clamp(behind, 0.0f, 1.0f) : 0;
         officer->Go(robber->Position());
         co_await NextFrame();
     }
