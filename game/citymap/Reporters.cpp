@@ -49,6 +49,11 @@ void NimsaMap::OnCarArrived() {
 }
 void NimsaMap::MoveTo() { Find<DoorMap>()->openDoor(); }
 
+void LoseEventInMap::OnCarArrived() {
+    CallerMap::OnCarArrived();
+    TurnLocalTo(NPC, {0, 12, 0}, 0.5f);    // until now she has looked out for him, along the street
+}
+
 std::string LosthingsMap::Line(int number) const {
     static const char* const lost[] = {"13001_2", "13001_1", "13001_3", ""};    // by LostThingType
     return number == 0 ? lost[int(LostThingData::lostThingType)] : CallerMap::Line(number);

@@ -72,6 +72,7 @@ private:
 class LoseEventInMap : public CallerMap {
 public:
     LoseEventInMap() : CallerMap({.called = "河马", .lines = {"08009", "08011"}}) {}
+    void OnCarArrived() override;
     static void Describe(Type<LoseEventInMap>& type) { type.Base<ReporterMap>(); }
 };
 
