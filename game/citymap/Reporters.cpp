@@ -51,7 +51,7 @@ void NimsaMap::MoveTo() { Find<DoorMap>()->openDoor(); }
 
 void LoseEventInMap::OnCarArrived() {
     CallerMap::OnCarArrived();
-    TurnLocalTo(NPC, {0, 12, 0}, 0.5f);    // until now she has looked out for him, along the street
+    TurnLocalTo(NPC, {0, 12, 0}, 0.5f);    // until now she has looked along the street for the officer
 }
 
 std::string LosthingsMap::Line(int number) const {

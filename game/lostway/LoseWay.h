@@ -13,7 +13,6 @@ public:
     Ref<Object> m_getOnCar, m_getOnCar0;     // car doors: `m_getOnCar` for the hedgehog, `m_getOnCar0` for the officer
     Ref<Object> m_getOnCar1, backSeat;       // seats: `m_getOnCar1` for the officer, `backSeat` for the hedgehog
     Ref<Object> helper;                      // where the officer stands to help the hedgehog into the car
-
     Ref<Object> kerb;                        // where the car is parked while they get in
 
     LoseWayMap() : CallerMap({}) {}
