@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <set>
+#include <utility>
 
 #include "base/Value.h"
 #include "models/Eye.h"
@@ -13,7 +14,7 @@ namespace {
 
 using Words = std::set<std::string, std::less<>>;
 
-const Words OfModels = {"from", "with", "parameters", "skeleton", "clips", "voice", "reach", "fine", "colours", "parts"};
+const Words OfModels = {"from", "body", "with", "parameters", "skeleton", "clips", "voice", "reach", "fine", "colours", "parts"};
 const Words OfFinish = {"colour", "gloss", "glow", "rim", "gradient", "open", "mesh", "hidden", "material", "joint"};
 const Words OfParts = {"box",     "r",      "flats", "ball",   "down",  "ring",  "arc",   "lathe",   "depth", "sides", "tube",
                        "radii",   "bands",  "plate", "corner", "t",     "bevel", "star",  "heart",   "disc",  "waves",
@@ -142,12 +143,14 @@ Values PartReader::ReadSource(const std::string& file, const Data& with, const S
     }
     declare(source["parameters"], file);
 
-    if (source.Has("from")) {
+    if (const Data* from = source.Find(source.Has("body") ? "body" : "from")) {
         Data given = values.Fill(source["with"], file);
         for (const auto& [name, value] : rest.Members()) given.Set(name, value);
         Scope base = user;
         base.file = file;
-        Values inherited = ReadSource(find(source["from"].Text() + ".model"), given, base, part);
+        bool outer = std::exchange(bodyOnly, bodyOnly || source.Has("body"));
+        Values inherited = ReadSource(find(from->Text() + ".model"), given, base, part);
+        bodyOnly = outer;
         for (const auto& [name, value] : inherited.All()) values.SetMissing(name, value);
     } else {
         for (const auto& [name, value] : rest.Members())
@@ -157,6 +160,10 @@ Values PartReader::ReadSource(const std::string& file, const Data& with, const S
         model.skeleton = ReadSkeleton(skeleton, skeletonFile, values);
         for (const auto& parameter : skeleton["parameters"].Members())
             bodyValues.Set(parameter.first, values[parameter.first]);
+    }
+    if (bodyOnly) {
+        open.pop_back();
+        return values;
     }
     if (!part && source.Has("clips")) clips = source["clips"].Text();
     if (!part && source.Has("voice")) model.voice = source["voice"].Text();

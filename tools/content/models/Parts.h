@@ -61,6 +61,7 @@ private:
     std::vector<std::string> open;    // the sources that are being read, to detect a source that uses itself
     std::vector<std::unique_ptr<Head>> heads;
     bool fineSaid = false;
+    bool bodyOnly = false;        // reads a figure for its skeleton, without its parts
 };
 
 }  // namespace content
