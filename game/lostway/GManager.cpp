@@ -49,8 +49,8 @@ void LookAhead() {
     Rider()->Get<Animator>()->CrossFade("欢呼", 0.2f);
 }
 
-void GManager::RecordMessage() {
-    m_callBackPos = m_tavik->Position();
+void GManager::RecordMessage(Vec3 place) {
+    m_callBackPos = place;
     RecordCamera();
 }
 
@@ -118,7 +118,7 @@ void DetcetCollider::OnTriggerEnter(Collider& other) {
     if (isHasDetect || !IsOfficersCar(other)) return;
     isHasDetect = true;
     DebugBuild::Log("Has Record");
-    GManager::Instance()->RecordMessage();
+    GManager::Instance()->RecordMessage(object->Position());
 }
 
 void DetcetCollider::OnTriggerExit(Collider& other) {

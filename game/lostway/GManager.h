@@ -12,13 +12,13 @@ struct CameraParameter {
     float m_fieldView = 35;
 };
 
-// An event is a small game that interrupts the ride in the lost-way case. Before an event, GManager saves the position of the
-// officer's car and the camera's view. After the event, GManager restores them.
+// An event is a small game that interrupts the ride in the lost-way case. Before an event, GManager saves where the officer's
+// car returns to, and the camera's view. After the event, GManager restores them.
 class GManager : public Singleton<GManager> {
 public:
     Ref<Object> m_tavik;                     // the officer's car, which the child drives
 
-    void RecordMessage();                    // saves the car's position and the camera's view
+    void RecordMessage(Vec3 place);          // saves where the car returns to, and the camera's view
     // If `hide` is true, only saves the camera's view. Otherwise moves the camera back to the saved view within a second, and
     // then calls `then`. Ignores isCamera.
     void OnInitialized(bool hide, bool isCamera, std::function<void()> then);
@@ -35,12 +35,12 @@ private:
     void RecordCamera();
     void Restore();
     bool m_hide = true;                      // true: the next OnInitialized() restores car and camera
-    Vec3 m_callBackPos{0};                   // the saved position of the car
+    Vec3 m_callBackPos{0};                   // where the car returns to
     CameraParameter m_camera;
 };
 
-// A trigger on the road near the place of an event. When the officer's car enters it, GManager saves the car's position and the
-// camera's view.
+// Marks where the officer's car returns to after an event: outside the event's trigger, or the event would begin again. The
+// marker's own trigger covers the event's trigger, so that no car is too fast for it.
 class DetcetCollider : public Component, public ContactListener {
 public:
     void OnTriggerEnter(Collider& other) override;
