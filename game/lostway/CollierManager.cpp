@@ -11,7 +11,6 @@
 #include "citymap/TavikControlMap.h"
 #include "lostway/CanvasManager.h"
 #include "lostway/CarManager.h"
-#include "lostway/FindFather.h"
 #include "lostway/FruitManager.h"
 #include "lostway/GManager.h"
 #include "lostway/GloabalManage.h"
@@ -198,7 +197,6 @@ void CollierManager::Finish() {
     m_hasFinshLevel++;
     if (!IsTruck()) {
         isBlockCar = true;
-        Find<LoseWayFindParent>()->Show(true);    // there is nobody left to ask
         return CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnMainScene, 1);
     }
     isFruitEnd = true;

@@ -54,15 +54,6 @@ void LoseWayFindParent::Describe(Type<LoseWayFindParent>& type) {
     type.Needs("m_getOnCar0", &LoseWayFindParent::m_getOnCar0);
 }
 
-void LoseWayFindParent::OnFirstFrame() {
-    ReporterMap::OnFirstFrame();
-    Show(false);
-}
-
-void LoseWayFindParent::Show(bool isShown) {
-    for (const auto& thing : {NPC, showEffect}) thing->SetActive(isShown);
-}
-
 void LoseWayFindParent::BeginTalk(int line) {
     static const char* const lost[] = {"08002_2", "08002_3", "08002_1", ""};    // by LostThingType
     Ref<ThinkOfLostMap> thought = object->GetBelow<ThinkOfLostMap>();
@@ -76,7 +67,6 @@ void LoseWayFindParent::EndTalk(int) {
 }
 
 void LoseWayFindParent::OnCarArrived() {
-    Show(true);    // also if the child came without asking everybody
     ControlMap::Instance()->isStopAllSayHiVoice = true;
     ControlMap::mapState = MapState::None;
     ControlMap::Instance()->HideScreen();    // the case is solved: no button may lead away

@@ -9,18 +9,14 @@ struct SpawnManager {
     static void OnSpawnObject();             // puts the hedgehog's father on the map; starts the drive to him
 };
 
-// The little hedgehog's father, who is looking for his son. On the way to him the officer asks others where he is: until then,
-// he is hidden.
+// The little hedgehog's father, who is looking for his son.
 class LoseWayFindParent : public ReporterMap {
 public:
     Ref<Object> m_getOnCar, m_getOnCar0;     // `m_getOnCar`: where the son runs to; `m_getOnCar0`: where the father runs to
 
-    void Show(bool isShown);                 // him and the marker around him
-
     void BeginTalk(int line) override;
     void EndTalk(int line) override;
     void OnCarArrived() override;
-    void OnFirstFrame() override;
     static void Describe(Type<LoseWayFindParent>& type);
 
 private:
