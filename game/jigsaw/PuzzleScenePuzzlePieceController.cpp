@@ -14,6 +14,7 @@ namespace police::PuzzleScene {
 void PuzzleScenePuzzleIndicationPieceController::StartPlayingIndication() {
     startTime = clocks.game;
     object->SetActive(true);
+    OnFrame();    // or the first frame would show the previous colour
 }
 
 void PuzzleScenePuzzleIndicationPieceController::OnFrame() {

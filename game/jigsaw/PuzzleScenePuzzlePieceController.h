@@ -7,7 +7,7 @@
 
 namespace police::PuzzleScene {
 
-// A hint that shows where a piece belongs: its slot pulses in gold, with a red rim. Initially hidden.
+// A hint that shows where a piece belongs: its slot pulses in red. Initially hidden.
 class PuzzleScenePuzzleIndicationPieceController : public Component {
 public:
     void StartPlayingIndication();
