@@ -88,7 +88,8 @@ Routine LoseWayFindParent::Call() {
     // The child peeps past the officer, who hides him from his father. When he has heard his father, he jumps onto a wheel, on
     // the side where the officer doesn't get off. The officer points at the father, who turns round before he speaks.
     constexpr float Unseen = 0.8f, Turn = 0.5f;    // seconds until the father notices them, and until he speaks
-    co_await GameSeconds(Sounds().PlayVoice("11031")->Length() + 0.15f - Unseen - Turn);
+    Sounds().PlayVoice("11031");
+    co_await GameSeconds(5.9f - Unseen - Turn);
     ActTowards(Officer().Tavik, NPC, "指着");
     child->Get<Animator>()->CrossFade("看见爸爸", 0.2f);
     const Vec3 wheel = car->ToWorld({0.9f * side, 0.66f, -0.6f}), eye = cameraObjs.at(2)->object->Position();

@@ -31,7 +31,7 @@ Routine TalkScene::TalkProcess() {
         hedgehog->object->GetBelow<Lively>()->partner = (i % 2 ? m_tavik : m_friend)->object->GetBelow<Lively>();
         std::string line = lines[i];
         if (i == 2) line += ReporterMannageMap::randomId == 0 ? "_1" : "_2";
-        co_await GameSeconds(Sounds().PlayVoice(line)->Length() + 0.15f);    // a breath before the answer
+        co_await GameSeconds(Sounds().PlayVoice(line)->Length());
     }
     co_await GameSeconds(0.1);
     m_tavik->CrossFade("敬礼", 0.2f);
