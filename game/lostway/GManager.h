@@ -26,7 +26,7 @@ public:
     // Alternates between two actions: the first call restores car and camera, the second stops and hides the car, and so on.
     void OnInitialized();
     void ReturnMessage();                    // fades the screen to black, moves the camera above the car, and fades in again
-    void Disapear();                         // hides the car by moving it far away
+    void Disapear();                         // hides the car at (1000, 1000, 1000); LostWay/colliders has triggers there
 
     static void Describe(Type<GManager>& type) { type.Needs("m_tavik", &GManager::m_tavik); }
 
