@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <turbojpeg.h>
 
 #include <filesystem>
 
@@ -234,6 +235,18 @@ TEST(TextureTest, RejectsFilesThatUnpackToTooMuch) {
     std::filesystem::remove(file);
     bytes.replace(20, 4, {0, 0, 0, 2});    // its height
     EXPECT_FALSE(Texture::FromFile(bytes));
+}
+
+// Some programs leave unused bytes before the end marker.
+TEST(TextureTest, ReadsJpegsWithUnusedBytes) {
+    const std::vector<uint8_t> white(16 * 16 * 3, 255);
+    unsigned char* file = nullptr;
+    unsigned long size = 0;
+    std::unique_ptr<void, int (*)(tjhandle)> writer(tjInitCompress(), tjDestroy);
+    ASSERT_EQ(tjCompress2(writer.get(), white.data(), 16, 0, 16, TJPF_RGB, &file, &size, TJSAMP_444, 90, 0), 0);
+    std::string bytes(reinterpret_cast<char*>(file), size);
+    tjFree(file);
+    EXPECT_TRUE(Texture::FromFile(bytes.insert(size - 2, 99, 'x')));
 }
 
 TEST(TextureTest, RejectsJpegsWithTooManyHuffmanCodes) {
