@@ -117,16 +117,17 @@ void Activity::StartActivityForResult(const std::string& action, int requestCode
 }
 
 std::string ApplicationMetaData::GetString(const std::string& key, const std::string& defaultValue) {
-    return phone.metaData.Has(key) ? phone.metaData[key].Text() : defaultValue;
+    const Data& value = phone.metaData[key];
+    return value.IsText() ? value.Text() : defaultValue;
 }
 bool ApplicationMetaData::GetBoolean(const std::string& key, bool defaultValue) {
-    return phone.metaData.Has(key) ? phone.metaData[key].Bool() : defaultValue;
+    return phone.metaData[key].Bool(defaultValue);
 }
 int ApplicationMetaData::GetInt(const std::string& key, int defaultValue) {
-    return phone.metaData.Has(key) ? int(phone.metaData[key].Integer()) : defaultValue;
+    return int(phone.metaData[key].Integer(defaultValue));
 }
 float ApplicationMetaData::GetFloat(const std::string& key, float defaultValue) {
-    return phone.metaData.Has(key) ? float(phone.metaData[key].Number()) : defaultValue;
+    return float(phone.metaData[key].Number(defaultValue));
 }
 
 }  // namespace quillo
