@@ -28,7 +28,10 @@ void HttpWebRequestExtensions::UploadFile(HttpRequest& req, const FormData& addi
 }
 
 void HttpWebRequestExtensions::EndReqStream(std::iostream& op, std::ostream& target) {
-    if (&op != &target) std::copy(std::istreambuf_iterator<char>(op.seekg(0)), {}, std::ostreambuf_iterator<char>(target));
+    if (&op != &target) {
+        op.clear();    // after reading to its end, it would not go back
+        std::copy(std::istreambuf_iterator<char>(op.seekg(0)), {}, std::ostreambuf_iterator<char>(target));
+    }
     target.flush();
 }
 
