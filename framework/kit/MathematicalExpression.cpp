@@ -97,6 +97,9 @@ MathematicalExpression::TokenType MathematicalExpression::TypeOf(char c) const {
 }
 
 void MathematicalExpression::Tokenize(std::string_view expression, Tokens& tokens) const {
+    constexpr std::string_view wideSpace = "\u3000";    // from Chinese keyboards
+    if (expression.find(wideSpace) != expression.npos)
+        return Tokenize(Replace(std::string(expression), wideSpace, " "), tokens);
     tokens.clear();
     for (size_t at = 0, end; at < expression.size(); at = end) {
         TokenType type = TypeOf(expression[at]);
