@@ -60,7 +60,7 @@ void PackageDownloader::DownLoadIcon() {
 
 bool PackageDownloader::StartDownload(const Names& url_group, const Names& pack_list, Callback onUpdate, Callback onDone) {
     auto manager = AssetBundleManager::Ins();
-    if (!manager || !manager->IsReady() || !run.Done()) return false;
+    if (!manager || !manager->IsReady() || !run.Done() || !object->IsActive()) return false;
     StopWork();    // a run of a hidden object has ended without StopWork
     errorCode = emErrorCode::None;
     currentState = emState::None;

@@ -18,7 +18,7 @@ public:
     using Callback = std::function<void(PackageDownloader& downloader)>;
 
     // `url_group` has one element: the domain to download from. `onUpdate` and `onDone` are added to the events below. Returns
-    // false during a run, or if AssetBundleManager is not ready.
+    // false during a run, if this object is hidden, or if AssetBundleManager is not ready.
     bool StartDownload(const Names& url_group, const Names& pack_list, Callback onUpdate = nullptr, Callback onDone = nullptr);
     // End the run as aborted or as failed. Both raise OnDone and OnFailDone, even if no run is active.
     void AbortDownload();
