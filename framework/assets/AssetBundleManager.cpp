@@ -203,6 +203,7 @@ std::shared_ptr<Loading> AssetBundleManager::LoadSceneAsync(const std::string& s
     Bundle bundle = LoadAssetBundleAndDependencies(name);
     if (!bundle) {
         engineLog.Warning("AssetBundleManager.LoadScene() - Can't Load AssetBundle(" + name + ")");
+        UnloadAssetBundleTemporary();    // so that the next call tries the file again
         return nullptr;
     }
     auto scene = bundle->Load<TextFile>(manifest.FindScene(sceneName)->ScenePath);

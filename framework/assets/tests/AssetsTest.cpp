@@ -312,6 +312,10 @@ TEST_F(BundlesTest, LoadsScenesFromBundles) {
     Launch();
     std::string came;
     EXPECT_EQ(SceneResourcesManager::LoadSceneAsync("nowhere"), nullptr);
+    const std::string bundle = Common::GetInitialFileFullName("scenes/park_1");
+    fs::rename(bundle, bundle + "x");
+    EXPECT_EQ(SceneResourcesManager::LoadSceneAsync("park"), nullptr);
+    fs::rename(bundle + "x", bundle);
     ASSERT_TRUE(SceneResourcesManager::LoadSceneAsync("park", [&](const std::string& name) { came = name; }));
     Frame();
     Frame();
