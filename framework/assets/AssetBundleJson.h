@@ -42,16 +42,24 @@ private:
     static IAssetBundleJsonReader& Reader();
 };
 
-// Like AssetBundleJsonReader, but always parses with QLJson, even if the app has registered its own parser. Logs failures.
+// Like AssetBundleJsonReader, but always parses with QLJson, even if the app has registered its own parser. Logs failures,
+// with the text.
 struct PlainJsonReader {
     template <class T> static bool ReadFromFile(T& data, const std::string& fileName) {
         return ReadFromString(data, Logged([&] { return QLFileUtil::LoadTextFile(fileName); }).value_or(""));
     }
     template <class T> static bool ReadFromString(T& data, const std::string& text) {
         if (text.empty()) return false;
-        auto read = Logged([&] { return QLJson::Deserialize(text).To(ValueOf<T>()).template To<T>(); });
-        if (read) data = *std::move(read);
-        return read.has_value();
+        try {
+            const QLJsonObject read = QLJson::Deserialize(text);
+            if (!read.IsDictionary()) throw FormatException("the text is not a JSON object");
+            data = read.To(ValueOf<T>()).template To<T>();
+            return true;
+        } catch (const std::exception& exception) {
+            engineLog.Error(text);
+            engineLog.Exception(exception);
+            return false;
+        }
     }
 };
 

@@ -364,6 +364,7 @@ TEST(Manifests, SceneLayoutsCanBeSavedAndLoaded) {
     ASSERT_TRUE(park.Save(file));
     ASSERT_TRUE(PlainJsonReader::ReadFromFile(read.Data, file));
     EXPECT_FALSE(PlainJsonReader::ReadFromFile(read.Data, file + "x"));
+    EXPECT_FALSE(PlainJsonReader::ReadFromString(read.Data, "[1]"));
     EXPECT_THAT(ReadFile(file), testing::HasSubstr(R"("Position":{"x":1.0,"y":2.5,"z":3.0})"));
     EXPECT_EQ(read.Data.SceneObjects[0].Rotation, park.Data.SceneObjects[0].Rotation);
     fs::remove(file);
