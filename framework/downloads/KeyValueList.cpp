@@ -18,6 +18,7 @@ void KeyValueList::OnCreated() {
 
 std::string KeyValueList::GetValue(const std::string& key, const std::string& defaultValue) {
     if (!dictionary) resources.Need<Template>("RequestDownload")->Make();
+    if (!dictionary) throw InvalidOperationException("the template RequestDownload has no KeyValueList");
     auto found = dictionary->find(key);
     return found == dictionary->end() ? defaultValue : found->second;
 }

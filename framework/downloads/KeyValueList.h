@@ -20,7 +20,7 @@ struct KeyValueItem {
 // "RequestDownload".
 class KeyValueList : public Component {
 public:
-    // Returns `defaultValue` if the list lacks the key. Throws if the template is missing.
+    // Returns `defaultValue` if the list lacks the key. Throws if the template or its KeyValueList is missing.
     static std::string GetValue(const std::string& key, const std::string& defaultValue = "");
 
     void OnCreated() override;
