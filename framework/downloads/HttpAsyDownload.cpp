@@ -10,7 +10,7 @@
 namespace quillo {
 
 HttpAnswer WebRequestExtensions::BetterEndGetResponse(HttpAnswer answer) {
-    if (!answer.error.empty() && answer.status < 400) throw IOException(answer.error);
+    if (!answer.error.empty() && answer.status < 300) throw IOException(answer.error);
     return answer;
 }
 
