@@ -12,6 +12,8 @@ class AudioSequence;
 class AudioTempo;
 class MultiTrackAudio;
 using AudioPreWarm = std::shared_ptr<AudioPreWarmData>;
+// Names in braces, such as {"a", "b"}. They need an overload of their own, because two literals also fit other parameter types.
+using AudioNames = std::initializer_list<std::string>;
 
 // Decides whether a channel plays a new sound. The new sound becomes the channel's current sound and ends the previous one,
 // except in the two Multiple modes, where sounds play at the same time.
@@ -87,6 +89,7 @@ public:
 
     // Plays sounds one after the other. The sequence then destroys itself.
     Ref<AudioSequence> PlaySequence(const std::vector<std::string>& keys);
+    Ref<AudioSequence> PlaySequence(AudioNames keys) { return PlaySequence(std::vector(keys)); }
     Ref<AudioSequence> PlaySequence(std::vector<AudioPlayOptions> optionsList);
     // Plays a sound and calls `onTempo` with the number of each beat or bar. `bpm`: beats per minute. `meterType`: beats per
     // bar.
@@ -97,12 +100,16 @@ public:
                                   TriggerMode triggerMode = TriggerMode::EveryBar);
     // Plays several tracks of one piece at the same time. Only one is audible.
     Ref<MultiTrackAudio> StartMultiTrack(const std::vector<std::string>& keys, const MultiTrackAudioOptions& options = {});
+    Ref<MultiTrackAudio> StartMultiTrack(AudioNames keys, const MultiTrackAudioOptions& options = {}) {
+        return StartMultiTrack(std::vector(keys), options);
+    }
     Ref<MultiTrackAudio> StartMultiTrack(std::vector<AudioPlayOptions> optionsList,
                                          const MultiTrackAudioOptions& options = {});
 
     // Release clips from memory, if the channel's loader keeps them. `name` is a group of clips: "voice" contains all clips
     // whose keys begin with "am://police/voice/".
     void UnloadResources(const std::string& name) { UnloadResources(std::vector{name}); }
+    void UnloadResources(AudioNames names) { UnloadResources(std::vector(names)); }
     void UnloadResources(const std::vector<std::string>& names);
     void UnloadAllResources();
 

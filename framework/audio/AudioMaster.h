@@ -43,6 +43,7 @@ public:
     static AudioPreWarm LoadAudio(const std::string& key, std::shared_ptr<IAudioLoader> loader = nullptr);
     // Release clips in the loaders of all channels. AudioChannel::UnloadResources explains the names.
     static void UnloadResources(const std::string& name) { UnloadResources(std::vector{name}); }
+    static void UnloadResources(AudioNames names) { UnloadResources(std::vector(names)); }
     static void UnloadResources(const std::vector<std::string>& names);
     static void UnloadAllResources();
 
