@@ -24,6 +24,10 @@ LoadedAhead::LoadedAhead(const AudioChannel& channel, const std::vector<AudioPla
     for (const AudioPlayOptions& sound : options) clips.push_back(AudioMaster::LoadAudio(sound.Key, channel.AudioLoader()));
 }
 
+LoadedAhead::~LoadedAhead() {
+    for (const AudioPreWarm& data : clips) data->Unload();
+}
+
 bool LoadedAhead::Over() {
     return std::ranges::all_of(
         clips, [](const AudioPreWarm& data) { return !data->IsLoading && (!data->Clip || data->Clip->IsDecoded()); });

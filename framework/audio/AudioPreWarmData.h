@@ -31,6 +31,7 @@ struct WaitForAudioPreWarmDataLoaded : Wait {
 //     clips = co_await LoadedAhead(channel, options);
 struct LoadedAhead : Wait {
     LoadedAhead(const AudioChannel& channel, const std::vector<AudioPlayOptions>& options);
+    ~LoadedAhead() override;    // unloads the clips if the routine was stopped while it waited
     bool Over() override;
     std::vector<AudioPreWarm> Result() { return std::move(clips); }
     std::vector<AudioPreWarm> clips;    // one for each of `options`; IsEmpty() if its clip is missing

@@ -183,6 +183,15 @@ TEST_F(HeardTest, ASequenceHasNoGap) {
     EXPECT_FALSE(sequence);    // destroyed after its last sound
 }
 
+TEST_F(HeardTest, ASequenceDisposedWhileItLoadsLeavesNoSoundObjects) {
+    const size_t before = FindAll<AudioSource>(true).size();
+    Ref<AudioSequence> sequence = Voice().PlaySequence({"am://police/Voice/hum", "am://police/Voice/bell"});
+    world.Frame(0.1f);
+    sequence->Dispose();
+    world.Frame(0.1f);
+    EXPECT_EQ(FindAll<AudioSource>(true).size(), before);
+}
+
 TEST_F(HeardTest, TempoRaisesEventsOnTheBeat) {
     AudioPlayOptions options{.Key = "am://police/Voice/ring", .Loop = true, .PlayMode = AudioPlayMode::Multiple};
     std::string beats;
