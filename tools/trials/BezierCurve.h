@@ -27,7 +27,7 @@ public:
 
     Colour debugColor;
     bool applyRootTransform = true;      // false: the curve ignores the rotation and scale of its object
-    bool alwaysDrawCurve = true;
+    bool alwaysDrawCurve = false;        // true: draws the curve as a debug line
 
     int NodeCount() const { return int(nodes.size()); }
     Node& operator[](int index) { return nodes.at(size_t(index)); }    // call UpdateCurveData after changing a node
