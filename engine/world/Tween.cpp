@@ -206,12 +206,18 @@ Tween MoveLocalTo(Ref<Object> ref, Axis axis, float local, float seconds) {
     return Make<float>(object, [object, axis] { return object->LocalPosition()[int(axis)]; }, set, local, seconds);
 }
 
+// Returns for each axis how far it has swung at `t`, from -1 to 1. Different speeds look less stiff.
+static Vec3 Swing(int swings, float t) { return glm::sin(Vec3(1, 1.3f, 0.7f) * (Pi * float(swings) * t)) * (1 - t); }
+
+Tween ShakeMove(Ref<Object> ref, Vec3 local, float seconds, int swings) {
+    Object* object = ref.Get();
+    auto set = [=](Vec3 rest, Vec3, float t) { object->SetLocalPosition(rest + local * Swing(swings, t)); };
+    return Make<Vec3>(object, [object] { return object->LocalPosition(); }, set, Vec3(0), seconds).With(Ease::Linear);
+}
+
 Tween ShakeTurn(Ref<Object> ref, Vec3 degrees, float seconds, int swings) {
     Object* object = ref.Get();
-    auto set = [object, degrees, swings](Quat rest, Quat, float t) {
-        Vec3 phase = Vec3(1, 1.3f, 0.7f) * (Pi * float(swings) * t);    // different speeds, which look less stiff
-        object->SetLocalRotation(rest * FromEuler(degrees * glm::sin(phase) * (1 - t)));
-    };
+    auto set = [=](Quat rest, Quat, float t) { object->SetLocalRotation(rest * FromEuler(degrees * Swing(swings, t))); };
     return Make<Quat>(object, [object] { return object->LocalRotation(); }, set, Quat(1, 0, 0, 0), seconds)
         .With(Ease::Linear);
 }

@@ -17,7 +17,7 @@ float Eased(Ease ease, float share);    // fraction of the change that is done w
 //
 // If several tweens change the same value, the one that was created last wins. Tweens go on while their target is hidden, and
 // end without callbacks when it is destroyed. A tween of 0 seconds sets the end value in one step and calls all callbacks. The
-// default ease is Soft, but Linear for ShakeTurn.
+// default ease is Soft, but Linear for ShakeMove and ShakeTurn.
 class Tween {
 public:
     Tween& With(Ease ease);
@@ -46,7 +46,9 @@ Tween MoveLocalTo(Ref<Object> object, Vec3 local, float seconds);
 enum class Axis { X, Y, Z };
 Tween MoveLocalTo(Ref<Object> object, Axis axis, float local, float seconds);    // does not change the other axes
 Tween TurnLocalTo(Ref<Object> object, Vec3 euler, float seconds);    // turns the shorter way about each axis
-// Swings the object by up to `degrees` about each axis, less and less, until it is back in its original rotation.
+// Swing the object by up to `local` along each axis, or by up to `degrees` about each axis, less and less, until it is back in
+// its original position or rotation.
+Tween ShakeMove(Ref<Object> object, Vec3 local, float seconds, int swings = 10);
 Tween ShakeTurn(Ref<Object> object, Vec3 degrees, float seconds, int swings = 10);
 Tween RotateTo(Ref<Object> object, Quat world, float seconds);
 Tween Face(Ref<Object> object, Vec3 place, float seconds);    // turns the object towards `place`, without tilting it

@@ -91,7 +91,7 @@ void DragDirection::Lead() {
 void DragDirection::HintAfter(float seconds) {
     delays.Cancel(hint);
     hint = After(GameSeconds(seconds), [this] {
-        ShakeTurn(Player, {0, 0, m_test}, 0.5f);
+        ShakeMove(Player, {m_test, m_test, 0}, 0.5f);
         HintAfter(3.4f);
     });
 }

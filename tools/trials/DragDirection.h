@@ -17,7 +17,7 @@ public:
     std::vector<Ref<Object>> m_intervalObj;
     float m_width = 0.2f;                // width of the area along the path that reacts to a finger
     float m_interVal = 0.1f;             // the goal is reached when the figure is nearer than this
-    float m_test = 10;                   // degrees by which the figure sways as a hint, while nobody touches it
+    float m_test = 0.03f;                // distance by which the figure shakes as a hint, while nobody touches it
     std::function<void()> m_callBack;    // called once, when the figure reaches the goal
 
     void OnitialScene(std::function<void()> m_callBack) { this->m_callBack = std::move(m_callBack); }
