@@ -302,8 +302,6 @@ template <class E> struct EnumType {
 template <class T> concept DescribesItself = requires(Type<T>& type) { T::Describe(type); };
 template <class T> concept DescribedEnum = std::is_enum_v<T> && requires(EnumType<T>& type) { Describe(type); };
 
-std::string ShortName(const std::type_info& id);
-
 namespace detail {
 // Describes a type at its first use. Other threads wait until the description is complete. The describing thread may already
 // use the type, because a class may refer to itself.

@@ -18,6 +18,7 @@ namespace engine {
 class Asset;
 class TypeInfo;
 template <class T> const TypeInfo& InfoOf();
+std::string ShortName(const std::type_info& id);    // without its namespaces
 
 // Resolves references while scene data is read or an object is copied. Values without references need no linker.
 struct Linker {
@@ -57,7 +58,7 @@ struct ValueType {
 // they can only be parameters and results of methods.
 template <class T> struct Codec {
     static constexpr ValueKind kind = ValueKind::Opaque;
-    static std::string Name() { return typeid(T).name(); }
+    static std::string Name() { return ShortName(typeid(T)); }
 };
 
 template <class T> const ValueType& ValueOf();
