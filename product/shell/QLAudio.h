@@ -18,9 +18,9 @@ public:
 
     static void SetMuteAll(bool mute, bool exceptQLAudio = true);
     // Mutes or unmutes the game on behalf of `asker`. The sound comes back when every asker has unmuted the game. SetMuteAll
-    // does the same on behalf of the phone. exceptQLAudio: the channels Sfx and Voice stay audible.
+    // does the same on behalf of the phone. exceptQLAudio: new sounds on the channels Sfx and Voice are audible.
     static void Silence(const void* asker, bool mute, bool exceptQLAudio = true);
-    // PauseAll(true, asker) silences all AudioSource components until PauseAll(false, asker). Every AudioChannel stays audible.
+    // PauseAll(true, asker) silences all existing AudioSource components until PauseAll(false, asker). New sounds are audible.
     static void PauseAll(bool isPause, const void* asker = nullptr);
 
     static void Describe(Type<QLAudio>& type);
