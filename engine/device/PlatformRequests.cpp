@@ -80,7 +80,8 @@ PlatformSystem::PlatformSystem() {
         auto app = phone.apps.find(given["appKey"].Text());
         return app == phone.apps.end() ? 0 : app->second;
     };
-    for (const char* opens : {"apk/openMarketOrTip", "apk/openOtherMarket", "apk/openLink"}) requests[opens] = TellNoApp;
+    for (const char* opens : {"apk/openMarketOrTip", "apk/openOtherMarket", "apk/openLink", "pavilo/launchAppWithParams"})
+        requests[opens] = TellNoApp;
     requests["pavilo/getLaunchAppParams"] = done;
 
     requests["business/getSoundPath"] = requests["file/assetsPathFiles"] = done;    // voices of other languages
