@@ -1,5 +1,6 @@
 #include "core/VelmoCfg.h"
 
+#include <algorithm>
 #include <climits>
 
 #include "base/Text.h"
@@ -42,6 +43,13 @@ const IniFile::Keys* IniFile::Find(std::string_view name) const {
     for (const Section& section : sections)
         if (section.name == name) return &section.keys;
     return nullptr;
+}
+
+void IniFile::Set(const std::string& name, const std::string& key, const std::string& value) {
+    auto section = std::ranges::find(sections, name, &Section::name);
+    if (section == sections.end()) section = sections.insert(section, {name, {}});
+    std::erase_if(section->keys, [&](const auto& known) { return known.first == key; });
+    section->keys.emplace_back(key, value);
 }
 
 // --- One section ---
@@ -93,7 +101,10 @@ std::shared_ptr<const IniFile> LoadFile(const std::string& more) {
         engineLog.Exception(exception);
     }
     try {
-        return std::make_shared<IniFile>(IniFile::Parse(text.value_or("") + "\n" + more));
+        auto file = std::make_shared<IniFile>(IniFile::Parse(text.value_or("")));
+        for (const auto& [section, keys] : IniFile::Parse(more).sections)
+            for (const auto& [key, value] : keys) file->Set(section, key, value);
+        return file;
     } catch (const std::exception& exception) {
         engineLog.Exception(exception);
         return std::make_shared<IniFile>();

@@ -24,6 +24,7 @@ public:
     Keys global;                                    // keys before the first section
     std::vector<Section> sections;
     const Keys* Find(std::string_view section) const;
+    void Set(const std::string& section, const std::string& key, const std::string& value);
 };
 
 // Loads the configuration's text. DefaultVelmoCfgLoader is used only if the program has no other subclass.
@@ -74,7 +75,8 @@ public:
     static VelmoCfg& Ins();
     static AppClass App() { return Ins().app; }
     static std::shared_ptr<const IniFile> RawFile() { return Ins().ini; }
-    // Reads the file again and appends the text `more`, with which tests set keys. Sections returned earlier do not change.
+    // Reads the file again. Tests set more keys with an INI text, which replaces the file's values. Sections returned earlier do
+    // not change.
     static void Reload(const std::string& more = "");
 
 private:

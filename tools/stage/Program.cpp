@@ -76,8 +76,6 @@ void Program::Start() {
     screen.Fit(width, height, true);
     chance.Seed(uint64_t(ReadWhole(setting("seed", "1"), "seed")));
 
-    if (settings.contains("config")) quillo::VelmoCfg::Reload(settings["config"]);
-
     // The name of a clip may be its key: "am://police/Voice/01001".
     mixer.onBegan = [this](const AudioClip& clip) {
         notes.push_back({Question::Heard, clip.name.substr(clip.name.rfind('/') + 1), seconds});
@@ -87,6 +85,7 @@ void Program::Start() {
         bool fault = line.type == LogType::Exception;
         notes.push_back({fault ? Question::Faults : Question::Said, line.text, seconds});
     });
+    if (settings.contains("config")) quillo::VelmoCfg::Reload("[app]\n" + settings["config"]);
     scenes.beforeEntry = [this](Object& root) {
         for (StageSetting& setting : stageSettings) setting.done |= WriteValue(setting.thing, setting.value, &root) > 0;
     };
