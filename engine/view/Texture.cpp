@@ -57,9 +57,10 @@ std::vector<uint32_t> ReadJpeg(std::string_view bytes, int& width, int& height) 
     const bool isCmyk = space == TJCS_CMYK || space == TJCS_YCCK;
     std::vector<uint32_t> pixels(size_t(width) * size_t(height));
     if (tjDecompress2(reader.get(), data, bytes.size(), reinterpret_cast<unsigned char*>(pixels.data()), width, 0, height,
-                      isCmyk ? TJPF_CMYK : TJPF_RGBA, TJFLAG_BOTTOMUP) &&
-        !pixels[0])    // the last row is missing: this was more than a warning
-        return {};
+                      isCmyk ? TJPF_CMYK : TJPF_RGBA, TJFLAG_BOTTOMUP)) {
+        const bool isCut = std::string_view(tjGetErrorStr2(reader.get())).starts_with("Premature end");
+        if (isCut || !pixels[0]) return {};    // without the last row, it was more than a warning
+    }
     if (isCmyk)
         for (uint32_t& pixel : pixels) {    // 255 means no ink
             auto channel = [&](int shift) { return (pixel >> shift & 255) * (pixel >> 24) / 255 << shift; };

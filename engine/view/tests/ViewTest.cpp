@@ -238,7 +238,7 @@ TEST(TextureTest, RejectsFilesThatUnpackToTooMuch) {
 }
 
 // Some programs leave unused bytes before the end marker.
-TEST(TextureTest, ReadsJpegsWithUnusedBytes) {
+TEST(TextureTest, ReadsJpegsWithUnusedBytesButNoneThatIsCut) {
     const std::vector<uint8_t> white(16 * 16 * 3, 255);
     unsigned char* file = nullptr;
     unsigned long size = 0;
@@ -246,6 +246,7 @@ TEST(TextureTest, ReadsJpegsWithUnusedBytes) {
     ASSERT_EQ(tjCompress2(writer.get(), white.data(), 16, 0, 16, TJPF_RGB, &file, &size, TJSAMP_444, 90, 0), 0);
     std::string bytes(reinterpret_cast<char*>(file), size);
     tjFree(file);
+    EXPECT_FALSE(Texture::FromFile(bytes.substr(0, size - 4)));
     EXPECT_TRUE(Texture::FromFile(bytes.insert(size - 2, 99, 'x')));
 }
 
