@@ -27,10 +27,6 @@ void DataController::Describe(Type<DataController>& type) {
     type.Needs("keyValue", &DataController::keyValue);
 }
 
-const KeyValueConfigure& DataController::ChooseWhichData(int id) const {
-    return *keyValue.at(size_t(id < ChaseRules::LastLayout ? id : chance.Range(id, int(keyValue.size()))));
-}
-
 std::shared_ptr<Template> DataController::ChooseGeneratorPrefabs(ObstacleType name) const {
     auto entry = std::ranges::find(_keyValue->_list, name, &keyvalue::type);
     return entry == _keyValue->_list.end() ? nullptr : entry->prefabs;

@@ -30,8 +30,7 @@ public:
     std::shared_ptr<KeyValue> _keyValue;
     std::vector<std::shared_ptr<KeyValueConfigure>> keyValue;    // the layouts, easiest first
 
-    // Returns layout `id`. For LastLayout, returns a random one of the layouts from there on, since it comes again and again.
-    const KeyValueConfigure& ChooseWhichData(int id) const;
+    const KeyValueConfigure& ChooseWhichData(int id) const { return *keyValue.at(size_t(id)); }
     std::shared_ptr<Template> ChooseGeneratorPrefabs(ObstacleType name) const;    // null if not found
     static void Describe(Type<DataController>& type);
 };
