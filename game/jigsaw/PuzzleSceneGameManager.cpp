@@ -23,6 +23,7 @@ constexpr const char* LastIncorrectDropCountKey = "LastIncorrectDropKey";
 }  // namespace
 
 void PuzzleSceneGameManager::Describe(Type<PuzzleSceneGameManager>& type) {
+    type.FullName("PuzzleScene.PuzzleSceneGameManager");
     type.Field("currentLevel", &PuzzleSceneGameManager::currentLevel);
     type.Needs("puzzle2x3", &PuzzleSceneGameManager::puzzle2x3);
     type.Needs("puzzle3x3", &PuzzleSceneGameManager::puzzle3x3);

@@ -15,6 +15,7 @@ namespace police::PuzzleScene {
 static constexpr float Laid = 2, OnTop = 4, Step = 0.02f;
 
 void PuzzleScenePuzzleController::Describe(Type<PuzzleScenePuzzleController>& type) {
+    type.FullName("PuzzleScene.PuzzleScenePuzzleController");
     type.Field("columns", &PuzzleScenePuzzleController::columns);
     type.Field("rows", &PuzzleScenePuzzleController::rows);
     type.Field("picture", &PuzzleScenePuzzleController::picture);

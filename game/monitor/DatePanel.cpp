@@ -12,6 +12,7 @@ void UICameraController::OnCreated() {
 // --- The canvas ---
 
 void UICanvasMainController::Describe(Type<UICanvasMainController>& type) {
+    type.FullName("MonitorScene.UICanvasMainController");
     type.Needs("writeNumberPanel", &UICanvasMainController::writeNumberPanel);
     type.Needs("backButton", &UICanvasMainController::backButton);
     type.Field("skipAnimationButton", &UICanvasMainController::skipAnimationButton);
@@ -76,6 +77,7 @@ void UICanvasMainController::OnSkipAnimationButtonClicked() { MonitorGameManager
 // --- On the monitor ---
 
 void NumberCanvasController::Describe(Type<NumberCanvasController>& type) {
+    type.FullName("MonitorScene.NumberCanvasController");
     type.Needs("topNumber", &NumberCanvasController::topNumber);
 }
 

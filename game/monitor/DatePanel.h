@@ -10,6 +10,7 @@ class UICameraController : public Singleton<UICameraController> {
 public:
     Ref<Camera> mCamera;
     void OnCreated() override;
+    static void Describe(Type<UICameraController>& type) { type.FullName("MonitorScene.UICameraController"); }
 };
 
 // The canvas: the board on which the child traces the date, and the button that leads back to the police station.

@@ -14,6 +14,7 @@ constexpr Vec3 Up{-0.505f, 0.052f, 0.538f}, Down{-0.505f, -0.008f, 0.562f};
 }
 
 void MonitorStartButtonController::Describe(Type<MonitorStartButtonController>& type) {
+    type.FullName("MonitorScene.MonitorStartButtonController");
     type.Requires<BoxCollider>();
     type.Field("isButtonOn", &MonitorStartButtonController::isButtonOn);
     type.Needs("glowingEffect", &MonitorStartButtonController::glowingEffect);
@@ -49,6 +50,7 @@ void SetPicture(MeshRenderer& screen, const std::shared_ptr<Texture>& picture) {
 }
 
 void MonitorScreenController::Describe(Type<MonitorScreenController>& type) {
+    type.FullName("MonitorScene.MonitorScreenController");
     type.Needs("monitorBlueScreen", &MonitorScreenController::monitorBlueScreen);
     type.Needs("monitorScreen", &MonitorScreenController::monitorScreen);
 }

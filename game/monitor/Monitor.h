@@ -44,6 +44,7 @@ public:
     void ZoomInCamera();
     void ZoomToDog() { Show({0.13f, 3.66f, -0.085f}, 0.28f); }
     void OnCreated() override;
+    static void Describe(Type<MonitorCameraController>& type) { type.FullName("MonitorScene.MonitorCameraController"); }
 
 private:
     float Narrowness() const;

@@ -24,6 +24,7 @@ std::string VoiceOf(int number) { return "09004_" + std::to_string(number); }
 }  // namespace
 
 void MonitorGameManager::Describe(Type<MonitorGameManager>& type) {
+    type.FullName("MonitorScene.MonitorGameManager");
     type.Field("numberCanvas", &MonitorGameManager::numberCanvas);
     type.Needs("writeNumberEndEffect", &MonitorGameManager::writeNumberEndEffect);
     type.Needs("writeNumberEndEffectStartPosition", &MonitorGameManager::writeNumberEndEffectStartPosition);

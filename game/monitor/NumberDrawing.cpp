@@ -9,6 +9,7 @@ namespace police::MonitorScene {
 // --- The arrow ---
 
 void DraggingArrowController::Describe(Type<DraggingArrowController>& type) {
+    type.FullName("MonitorScene.DraggingArrowController");
     type.Needs("glowingEffect", &DraggingArrowController::glowingEffect);
     type.Field("pressed", &DraggingArrowController::pressed);
     type.Field("zRotationOffset", &DraggingArrowController::zRotationOffset);
@@ -44,6 +45,7 @@ void DraggingArrowController::OnRelease(const PointerEvent&) {
 // --- The digit ---
 
 void NumberDrawingController::Describe(Type<NumberDrawingController>& type) {
+    type.FullName("MonitorScene.NumberDrawingController");
     type.Needs("draggingArrowScript", &NumberDrawingController::draggingArrowScript);
     type.Needs("number", &NumberDrawingController::number);
     type.Field("indicationLineDurationArray", &NumberDrawingController::indicationLineDurationArray);

@@ -31,6 +31,7 @@ constexpr int HippoClip = 1;       // writes extra lines to the log
 }  // namespace
 
 void MonitorScreenControllerV2::Describe(Type<MonitorScreenControllerV2>& type) {
+    type.FullName("MonitorScene.MonitorScreenControllerV2");
     type.Field("currentAnimationIndex", &MonitorScreenControllerV2::currentAnimationIndex);
     type.Needs("monitorScreen", &MonitorScreenControllerV2::monitorScreen);
     type.Needs("screenTweener", &MonitorScreenControllerV2::screenTweener);

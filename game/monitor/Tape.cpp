@@ -19,6 +19,7 @@ const Camera& Eye() { return *MonitorCameraController::Instance()->mCamera; }
 // --- The tape ---
 
 void TapeController::Describe(Type<TapeController>& type) {
+    type.FullName("MonitorScene.TapeController");
     type.Requires<BoxCollider>();
     type.Needs("shakeAnimationTweener", &TapeController::shakeAnimationTweener);
     type.Needs("rightConner", &TapeController::rightConner);
@@ -83,6 +84,7 @@ void TapeController::OnRelease(const PointerEvent& event) {
 // --- The slot ---
 
 void MonitorTapeSlotController::Describe(Type<MonitorTapeSlotController>& type) {
+    type.FullName("MonitorScene.MonitorTapeSlotController");
     type.Requires<BoxCollider>();
     type.Field("isTapeInserted", &MonitorTapeSlotController::isTapeInserted);
     type.Needs("glowingEffectParent", &MonitorTapeSlotController::glowingEffectParent);

@@ -18,6 +18,7 @@ bool ShowsDog() { return MonitorScreenControllerV2::Instance()->currentAnimation
 // --- The timeline ---
 
 void Bar::Describe(Type<Bar>& type) {
+    type.FullName("MonitorScene.MonitorScreenPanelProgressBarController");
     type.Needs("startPoint", &Bar::startPoint);
     type.Needs("endPoint", &Bar::endPoint);
     type.Needs("monitorScreenPanel", &Bar::monitorScreenPanel);
@@ -61,7 +62,10 @@ void Bar::SwitchIndication(bool state) {
 
 // --- The knob ---
 
-void Knob::Describe(Type<Knob>& type) { type.Needs("buttonEffect", &Knob::buttonEffect); }
+void Knob::Describe(Type<Knob>& type) {
+    type.FullName("MonitorScene.MonitorScreenPanelProgressBarIndicatorController");
+    type.Needs("buttonEffect", &Knob::buttonEffect);
+}
 
 void Knob::OnGrasp(const PointerEvent&) {
     object->SetLocalScale(Vec3(1.25f));
@@ -84,6 +88,7 @@ void Knob::OnRelease(const PointerEvent&) {
 // --- The picture on it ---
 
 void Icon::Describe(Type<Icon>& type) {
+    type.FullName("MonitorScene.MonitorScreenPanelProgressBarIndicatorIconController");
     type.Needs("scaleTweener", &Icon::scaleTweener);
     type.Needs("positionTweener", &Icon::positionTweener);
     type.Field("time", &Icon::time);

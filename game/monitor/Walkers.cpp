@@ -6,7 +6,10 @@ namespace police::MonitorScene {
 
 // --- The path ---
 
-void DogPathController::Describe(Type<DogPathController>& type) { type.Needs("keyPoint", &DogPathController::keyPoint); }
+void DogPathController::Describe(Type<DogPathController>& type) {
+    type.FullName("MonitorScene.DogPathController");
+    type.Needs("keyPoint", &DogPathController::keyPoint);
+}
 
 void DogPathController::Init() {
     std::vector<Ref<Object>> points;
@@ -40,6 +43,7 @@ Routine DogPathController::Run(float duration) {
 // --- The character ---
 
 void DogController::Describe(Type<DogController>& type) {
+    type.FullName("MonitorScene.DogController");
     type.Requires<Animator>();
     type.Field("currentPath", &DogController::currentPath);
     type.Field("dogToothBone", &DogController::dogToothBone);
