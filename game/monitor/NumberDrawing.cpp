@@ -65,13 +65,14 @@ void NumberDrawingController::OnCreated() {
         }
         characterData.strokeList.emplace_back(places);
         for (const char* name : {"Paint", "IndicationLine"})
-            object->Child(name + std::to_string(i))->Get<LineRenderer>()->pathPoints = pathPoints;
+            if (Ref<Object> line = object->Child(name + std::to_string(i))) line->Get<LineRenderer>()->pathPoints = pathPoints;
     }
     object->SetLocalScale(Vec3(0));
 }
 
 Ref<LineRenderer> NumberDrawingController::Line(const char* name) const {
-    return object->Child(name + std::to_string(characterData.currentIndex))->Get<LineRenderer>();
+    Ref<Object> line = object->Child(name + std::to_string(characterData.currentIndex));
+    return line ? line->Get<LineRenderer>() : nullptr;
 }
 
 void NumberDrawingController::Reset() {
@@ -95,14 +96,17 @@ void NumberDrawingController::PlayIndicationAnimation(std::function<void()> call
 
 Routine NumberDrawingController::DrawIndication(std::function<void()> callBack) {
     Line("Paint")->InitWithRespectToXYPlane();
-    Ref<LineRenderer> way = Line("IndicationLine");
-    way->InitWithRespectToXYPlane();
-    const float duration = indicationLineDurationArray.at(size_t(characterData.currentIndex));
-    for (float time = 0; time <= duration; time += clocks.frame) {
-        way->DisplayLine(time / duration);
-        co_await NextFrame();
+    if (Ref<LineRenderer> way = Line("IndicationLine")) {
+        way->InitWithRespectToXYPlane();
+        const float duration = indicationLineDurationArray.at(size_t(characterData.currentIndex));
+        for (float time = 0; time <= duration; time += clocks.frame) {
+            way->DisplayLine(time / duration);
+            co_await NextFrame();
+        }
+        way->DisplayLine(1);
+    } else {
+        DebugBuild::Log("IndicationLine is missing: " + std::to_string(characterData.currentIndex));
     }
-    way->DisplayLine(1);
     if (callBack) callBack();
 }
 

@@ -45,7 +45,7 @@ public:
 
     void Reset();
     void StartWriting();                               // lets the child write the digit; call when the board has opened
-    // Draws the current stroke's indication line, and then calls callBack.
+    // Draws the current stroke's indication line if it has one, and then calls callBack.
     void PlayIndicationAnimation(std::function<void()> callBack = nullptr);
     void Follow(Vec2 finger);                          // moves the arrow towards the finger; `finger` is in pixels
 
@@ -53,7 +53,7 @@ public:
     static void Describe(Type<NumberDrawingController>& type);
 
 private:
-    Ref<LineRenderer> Line(const char* name) const;    // the current stroke's "Paint" or "IndicationLine"
+    Ref<LineRenderer> Line(const char* name) const;    // the current stroke's "Paint" or "IndicationLine"; null if not found
     Routine DrawIndication(std::function<void()> callBack);
     void PlaceArrow();
 
