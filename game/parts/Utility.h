@@ -43,12 +43,14 @@ struct Utility {
     static Vec3 CalculateBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
     static float CalculateBezierLength(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, int steps);    // measured in `steps` straight pieces
 
-    // Returns a random element of `list` that is not in `exclude`. Throws if there is no such element.
-    template <class T> static T Range(const std::vector<T>& list, const std::vector<T>& exclude = {}) {
+    // Returns a random element of `list`. Throws if the list is empty.
+    template <class T> static T Range(const std::vector<T>& list) { return list.at(size_t(chance.Range(0, int(list.size())))); }
+    // Returns a random value of `list` that is not in `exclude`; values that are in the list more than once count once.
+    template <class T> static T Range(const std::vector<T>& list, const std::vector<T>& exclude) {
         std::vector<T> left;
         for (const T& one : list)
-            if (std::ranges::count(exclude, one) == 0) left.push_back(one);
-        return left.at(size_t(chance.Range(0, int(left.size()))));
+            if (std::ranges::count(exclude, one) == 0 && std::ranges::count(left, one) == 0) left.push_back(one);
+        return Range(left);
     }
     template <class T> static T RandomEnum() {
         const auto& values = InfoOf<T>().values;
