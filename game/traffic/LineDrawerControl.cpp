@@ -27,7 +27,8 @@ void LineDrawerControl::CreateMeshByPoint(const std::vector<Vec3>& path, Ref<Pat
     if (!isTips && startPathca != endPathca) {
         ribbon.Join(startPathca->Edges(), endPathca->Edges(), carDirection);
         ribbon.StartAt(game.pathStartTraffic.at(size_t(startPathca->roadIndex))->object->Position().x, carDirection);
-        if (game.brigdeTraffic.empty()) ribbon.EndBefore(endPathca->Edges());    // that road crosses the square too
+        // On a square without water, the last road is painted all the way across: the new road ends at its edge.
+        if (game.brigdeTraffic.empty()) ribbon.EndBefore(endPathca->Edges());
     }
     CreateMesh(ribbon, game.ColorOfRoad(*endPathca), isTips);
 }
