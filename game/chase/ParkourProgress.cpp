@@ -5,6 +5,19 @@
 #include "world/Tween.h"
 
 namespace police::chase {
+namespace {
+
+// Returns a copy of the mesh in shades of grey.
+std::shared_ptr<Mesh> InGrey(const Mesh& mesh) {
+    auto grey = std::make_shared<Mesh>(mesh);
+    for (uint32_t& colour : grey->colours) {
+        const uint32_t light = (77 * (colour & 255) + 150 * (colour >> 8 & 255) + 29 * (colour >> 16 & 255)) / 256;
+        colour = (colour & 0xFF000000) | light * 0x010101;
+    }
+    return grey;
+}
+
+}  // namespace
 
 void ParkourProgressItem::Describe(Type<ParkourProgressItem>& type) {
     type.FullName("Vurodu.VivEr.ParkourProgressItem");
@@ -16,13 +29,18 @@ void ParkourProgressItem::Init(const std::shared_ptr<Template>& wordObj) {
     Ref<Object> figure = Utility::InstantiateGO(wordObj, WordParent);
     figure->SetLocalPosition(figure->LocalPosition() + Vec3(0, 0, 0.5f));
     figure->SetLayerOfAll(UI);
-    SetGrey(true);
+    BGImage->material = std::make_shared<Material>();
+    BGImage->material->shader = "Grayscale/UI/Default";
+    for (Ref<MeshRenderer> part : figure->GetAllBelow<MeshRenderer>(true)) {
+        if (!part->mesh) continue;
+        wordRenderers.emplace_back(part, part->mesh);
+        part->mesh = InGrey(*part->mesh);
+    }
 }
 
-void ParkourProgressItem::SetGrey(bool grey) {
-    const Colour shade = grey ? Colour{0.55f, 0.55f, 0.6f} : Colour{};
-    BGImage->colour = shade;
-    for (Ref<MeshRenderer> part : WordParent->GetAllBelow<MeshRenderer>(true)) part->OwnMaterial().colour = shade;
+void ParkourProgressItem::SetItemNormal() {
+    BGImage->material->shader = "UI/Default";
+    for (auto& [part, mesh] : wordRenderers) part->mesh = mesh;
 }
 
 void ParkourProgressUI::Describe(Type<ParkourProgressUI>& type) {

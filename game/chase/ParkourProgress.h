@@ -3,6 +3,7 @@
 #include "parts/Singleton.h"
 #include "ui/Rect.h"
 #include "ui/Widgets.h"
+#include "view/Renderers.h"
 #include "world/Scene.h"
 
 namespace police::chase {
@@ -14,11 +15,11 @@ public:
     Ref<Object> WordParent;               // the parent of the robber's model
 
     void Init(const std::shared_ptr<Template>& wordObj);
-    void SetItemNormal() { SetGrey(false); }
+    void SetItemNormal();
     static void Describe(Type<ParkourProgressItem>& type);
 
 private:
-    void SetGrey(bool grey);
+    std::vector<std::pair<Ref<MeshRenderer>, std::shared_ptr<Mesh>>> wordRenderers;    // the robber's parts, with their colours
 };
 
 // For a chase after two or three robbers: shows them in a row, and a bar that grows whenever one is caught.
