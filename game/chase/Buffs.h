@@ -4,15 +4,22 @@
 
 namespace police::chase {
 
+// Something that begins and ends.
+struct IPeriod {
+    virtual ~IPeriod() = default;
+    virtual void Begin() = 0;
+    virtual void Exit() = 0;
+};
+
 // A buff: an effect that helps or hinders a runner (the officer or the robber) for some time, and ends by itself. BuffSystem
 // starts buffs by calling Begin().
-class BaseBuff : public Component {
+class BaseBuff : public Component, public IPeriod {
 public:
     float lifeTime = 0;                   // seconds that the effect lasts; counts down while the effect is active
     bool isDestroy = false;               // true: Exit() destroys the component
 
-    virtual void Begin();
-    virtual void Exit();
+    void Begin() override;
+    void Exit() override;
     void OnFrame() override;
     static void Describe(Type<BaseBuff>& type);
 

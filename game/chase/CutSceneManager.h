@@ -36,11 +36,17 @@ protected:
     void Show(const char* trigger);
 };
 
-class FPlayer : public GRob {             // the robber who escapes in a truck
+// An actor who does something of his own.
+struct IBehaviour {
+    virtual ~IBehaviour() = default;
+    virtual void AddBehavours() = 0;
+};
+
+class FPlayer : public GRob, public IBehaviour {    // the robber who escapes in a truck
 public:
     void PlayerBegin(State state) override;
     void PlayerAanimator(State) override {}
-    virtual void AddBehavours() { Show("fail"); }
+    void AddBehavours() override { Show("fail"); }
     static void Describe(Type<FPlayer>& type) { type.Base<GRob>(); }
 };
 

@@ -18,14 +18,20 @@ struct Node {
     static void Describe(Type<Node>& type);
 };
 
+// Builds itself from a row of a layout.
+struct IGenerator {
+    virtual ~IGenerator() = default;
+    virtual void InitialGenerator(const Node& node) = 0;
+};
+
 // A row of equal things across the street, one in each filled lane. Decides what happens to a runner who touches a thing.
-class ParkourObstacle : public Component {
+class ParkourObstacle : public Component, public IGenerator {
 public:
     Ref<Object> ObstacleObject;           // the parent of the things
 
     ObstacleType Kind() const { return type; }
     static int GetId(Vec3 position);      // the lane at this position: 0 left, 1 middle, 2 right
-    void InitialGenerator(const Node& node);    // replaces all things in the row by those of `node`
+    void InitialGenerator(const Node& node) override;    // replaces all things in the row by those of `node`
     void Init(Thing* owner, std::function<void(ParkourObstacle&)> hit);    // `hit`: called when a thing is knocked over
     static void Describe(Type<ParkourObstacle>& type);
 

@@ -44,7 +44,7 @@ void ParkourObstacleGroup::GeneratorObstacle() {
     int id = ChaseRules::LayoutOf(StaticManager::currentLevel++, StaticManager::grade);
     const std::vector<Node>& layout = DataController::Instance()->ChooseWhichData(id).keyValue;
     for (size_t i = 0; i < std::min(layout.size(), size_t(object->ChildCount())); i++)
-        object->Child(int(i))->Get<ParkourObstacle>()->InitialGenerator(layout[i]);
+        object->Child(int(i))->Get<IGenerator>()->InitialGenerator(layout[i]);
 }
 
 void ParkourObstacleGroup::HitObstacleGroup(ParkourObstacle& obstacle) {
