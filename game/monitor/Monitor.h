@@ -42,7 +42,7 @@ public:
     Ref<Camera> mCamera;
     void ZoomOutCamera();    // shows the whole desk with those behind it, on narrow screens too
     void ZoomInCamera();
-    void ZoomToDog() { Show({0.13f, 3.66f, -0.085f}, 0.28f); }
+    void ZoomToDog() { Show({0.13f, 3.66f, -0.105f}, 0.3f); }
     void OnCreated() override;
     static void Describe(Type<MonitorCameraController>& type) { type.FullName("MonitorScene.MonitorCameraController"); }
 
