@@ -11,6 +11,13 @@ void SoundOnce(const std::string& key) {
     if (!Sounds().isPlay(key)) Sounds().PlaySceneSound(key);
 }
 
+void RoadStart::OnCreated() {
+    constexpr float Car = 3;    // metres: half of the longest car, and a little more
+    const Camera& camera = *Camera::Main();
+    const Vec3 at = camera.ToScreen(object->Position());
+    object->SetPosition(camera.ToWorld({screen.width, at.y, at.z}) - Vec3(Car, 0, 0));    // x grows to the left of the picture
+}
+
 // Moves an object to this x on the screen, in pixels, two metres beside its road.
 static void StandBeside(Object& thing, const PathCalculate& road, float screenX, float further) {
     Camera& camera = *Camera::Main();

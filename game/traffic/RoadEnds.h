@@ -13,6 +13,13 @@ class DragCarTraffic;
 // Plays a sound unless it is already playing.
 void SoundOnce(const std::string& key);
 
+// The point from which the next cars of a road come. When the scene loads, it moves to just outside the picture.
+class RoadStart : public Component {
+public:
+    void OnCreated() override;
+    static void Describe(Type<RoadStart>& type) { type.Order(-1); }    // before PathCalculate reads its points
+};
+
 // The gate at the beginning of a road, where the cars of that road wait.
 class PathStartTraffic : public Component {
 public:

@@ -31,6 +31,7 @@ void traffic(engine::TypeList& types) {
     types.Add<PathStartTraffic>();
     types.Add<StoryControlTraffic>();
     types.Add<PlumpText>();
+    types.Add<RoadStart>();
     types.Add<SuccessUITraffic>();
     types.Add<TeacherTraffic>();
     types.Add<TimeBarTraffic>();
