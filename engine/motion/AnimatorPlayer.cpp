@@ -52,11 +52,13 @@ bool AnimatorPlayer::Prepare() {
     Name(*animator.object, named);
     std::unordered_map<Object*, size_t> known;    // joints of an earlier graph keep their first rest pose
     for (size_t i = 0; i < joints.size(); i++) known.emplace(joints[i].object.Get(), i);
-    auto bind = [&](Act& act, const std::vector<Clip::Track>& tracks) {
+    auto bind = [&](Act& act, const std::vector<Clip::Track>& tracks, bool isClip) {
         for (const Clip::Track& track : tracks) {
             auto found = named.find(track.target);
             Object* object = found != named.end() ? found->second : animator.object->Child(track.target).Get();
-            if (!object) continue;    // a figure need not have every joint
+            if (!object && !isClip)
+                engineLog.Fault("the animator of " + animator.object->name + " moves " + track.target + ", which it doesn't have");
+            if (!object) continue;    // a figure need not have every joint of a clip
             auto [joint, isNew] = known.emplace(object, joints.size());
             if (isNew)
                 joints.push_back({object, {object->LocalPosition(), object->LocalRotation(), object->LocalScale(),
@@ -69,8 +71,8 @@ bool AnimatorPlayer::Prepare() {
     const std::string& figure = animator.figure.empty() ? graph->figure : animator.figure;
     for (const AnimatorGraph::State& state : graph->states) {
         Act& act = acts.emplace_back(ActOf(state, figure));
-        if (act.clip) bind(act, act.clip->tracks);
-        bind(act, state.moves);
+        if (act.clip) bind(act, act.clip->tracks, true);
+        bind(act, state.moves, false);
     }
     return true;
 }

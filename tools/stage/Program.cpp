@@ -79,6 +79,7 @@ void Program::Start() {
     // The name of a clip may be its key: "am://police/Voice/01001".
     mixer.onBegan = [this](const AudioClip& clip) {
         notes.push_back({Question::Heard, clip.name.substr(clip.name.rfind('/') + 1), seconds});
+        if (engineLog.printing) fmt::print("heard {}\n", notes.back().text);
     };
     plugin.onCall = [this](const std::string& call) { notes.push_back({Question::Sent, call, seconds}); };
     engineLog.Listen([this](const LogLine& line) {

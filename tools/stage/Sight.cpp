@@ -126,7 +126,9 @@ public:
             if (whole) return {place, ""};
         }
         std::string where = fmt::format("it is at {:.2f} {:.2f}", middle.x / float(screen.width), middle.y / float(screen.height));
-        if (!partly) return {{}, where + (cover.empty() ? ", but a finger cannot reach it" : ", behind " + cover)};
+        if (!partly && cover.empty())
+            return {{}, where + ", but a finger cannot reach it. Has it a collider, and the camera a PhysicsRaycaster?"};
+        if (!partly) return {{}, where + ", behind " + cover};
         return {{}, fmt::format("{}, but less than a fingertip ({:.0f} pixels) of it is free{}", where, tip,
                                 cover.empty() ? "" : " beside " + cover)};
     }

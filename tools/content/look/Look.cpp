@@ -151,7 +151,7 @@ bool LookAtScene(const std::string& name, const std::string& file) {
     scenes.Load(name);
     for (int i = 0; i < 20; i++) world.Frame(0.05f);
     Ref<Camera> camera = Camera::Main();
-    if (!camera) return engineLog.Error("the scene has no main camera"), false;
+    if (!camera) return engineLog.Trouble("the scene has no main camera"), false;
     float milliseconds = MillisecondsAFrame();
     fmt::print("{} triangles, {} draws, {:.1f} ms a frame in the cheap light\n", renderer.triangles, renderer.draws,
                milliseconds);
@@ -261,7 +261,7 @@ bool LookAtPanel(const Template& panel, const std::string& file) {
 
 bool LookAtThing(const std::string& path, const std::string& file, std::vector<std::string> clips) {
     auto thing = resources.Load<Template>(path);
-    if (!thing) return engineLog.Error("there is neither a scene nor a thing " + path), false;
+    if (!thing) return engineLog.Trouble("there is neither a scene nor a thing " + path), false;
     renderer.quality.tier = Quality::Tier::Full;
     if (thing->root->Get<Rect>()) return LookAtPanel(*thing, file);
     const bool near = !clips.empty();
@@ -293,8 +293,9 @@ bool Look(std::string what, const std::string& file, std::vector<std::string> cl
         what = what.substr(what.find('/', content + 8) + 1);
         what = what.substr(0, what.find('.', what.rfind('/') == what.npos ? 0 : what.rfind('/')));
     }
+    engineLog.brief = true;    // what runs in the scene complains that its game has not begun
     Window window;
-    if (!window.Open("look", 1280, 720, false)) return engineLog.Error(window.Problem()), false;
+    if (!window.Open("look", 1280, 720, false)) return engineLog.Trouble(window.Problem()), false;
     bool good = scenes.Exists(what) ? LookAtScene(what, file) : LookAtThing(what, file, std::move(clips));
     world.Close();
     return good;
