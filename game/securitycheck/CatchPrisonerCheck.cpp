@@ -1,5 +1,7 @@
 #include "securitycheck/CatchPrisonerCheck.h"
 
+#include <algorithm>
+
 #include "parts/SceneLoader.h"
 #include "parts/Utility.h"
 #include "physics/Colliders.h"
@@ -60,7 +62,7 @@ void CatchPrisonerCheck::Describe(Type<CatchPrisonerCheck>& type) {
     type.Needs("tavikAnima", &CatchPrisonerCheck::tavikAnima);
     type.Needs("succeedEffect", &CatchPrisonerCheck::succeedEffect);
     type.Needs("thiefsSuitcasePoint", &CatchPrisonerCheck::thiefsSuitcasePoint);
-    type.Field("givingHands", &CatchPrisonerCheck::givingHands);
+    type.Field("hands", &CatchPrisonerCheck::hands);
     type.Needs("stolenSuitcase", &CatchPrisonerCheck::stolenSuitcase);
     type.Needs("owner", &CatchPrisonerCheck::owner);
     type.Needs("ownerPoint", &CatchPrisonerCheck::ownerPoint);
@@ -86,18 +88,24 @@ void CatchPrisonerCheck::PlayAnimaSound(int type) {
 Routine CatchPrisonerCheck::GiveBack(Ref<Animator> thief, Ref<Object> thiefsSuitcase) {
     co_await StateEntered(thief, "归还");
     thiefsSuitcase->Get<Animator>()->SetTrigger("open");
-    Ref<Object> hand = givingHands.at(size_t(SecurityCheckControl::Prisoner));
-    const Vec3 from = thiefsSuitcase->ToWorld({0, 0.5f, 0}), to = stolenSuitcase->LocalPosition();
     stolenSuitcase->SetActive(true);
-    // From his suitcase into his hand, and from there into the officer's arm.
-    constexpr float Lifted = 0.45f, Held = 1.3f, Taken = 1.8f;    // seconds
+
+    // It rises out of his suitcase, and then lies on both hands of whoever holds it.
+    const Vec3 inside = thiefsSuitcase->ToWorld({0, 0.16f, 0}), above = thiefsSuitcase->ToWorld({0, 0.62f, 0});
+    const Quat upright = thiefsSuitcase->Rotation(), held = stolenSuitcase->LocalRotation();
+    auto on = [this](NPCType whose) {    // None: the officer's
+        const size_t left = 2 * size_t(whose);
+        return (hands.at(left)->Position() + hands.at(left + 1)->Position()) / 2.0f + Vec3(0, 0.07f, 0);
+    };
+    constexpr float Length = 2;    // seconds, until the officer holds it still
     TweenTo(stolenSuitcase.Get(), [] { return 0.0f; }, [=, this](float time) {
-        const float lift = Eased(Ease::Soft, std::min(time / Lifted, 1.0f));
-        const float take = Eased(Ease::Soft, std::max(time - Held, 0.0f) / (Taken - Held));
-        const Vec3 held = Lerp(from, hand->Position(), lift);
-        stolenSuitcase->SetPosition(Lerp(held, stolenSuitcase->Parent()->ToWorld(to), take));
-        stolenSuitcase->SetLocalScale(Vec3(Lerp(Lerp(0.4f, 0.85f, lift), 1.0f, take)));
-    }, Taken, Taken).With(Ease::Linear);
+        auto share = [time](float from, float to) { return Eased(Ease::Soft, std::clamp((time - from) / (to - from), 0.0f, 1.0f)); };
+        const float rise = share(0.24f, 0.55f), grasp = share(0.45f, 0.75f), take = share(1.3f, 1.55f);
+        const Vec3 thiefs = Lerp(Lerp(inside, above, rise), on(SecurityCheckControl::Prisoner), grasp);
+        stolenSuitcase->SetPosition(Lerp(thiefs, on(NPCType::None), take));
+        stolenSuitcase->SetRotation(Slerp(upright, stolenSuitcase->Parent()->Rotation() * held, take));
+        stolenSuitcase->SetLocalScale(Vec3(Lerp(Lerp(0.5f, 0.85f, rise), 1.0f, take)));
+    }, Length, Length).With(Ease::Linear);
 }
 
 Routine CatchPrisonerCheck::move() {

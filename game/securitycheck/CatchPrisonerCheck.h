@@ -34,8 +34,8 @@ public:
     Ref<Animator> tavikAnima;
     Ref<Object> succeedEffect;               // shown one second after the catch begins
     Ref<Object> thiefsSuitcasePoint;         // where the thief's own suitcase stands
-    std::vector<Ref<Object>> givingHands;    // of each thief, by NPCType: holds out the stolen suitcase to the officer
-    Ref<Object> stolenSuitcase;              // hidden in the officer's arm, until the thief gives it back
+    std::vector<Ref<Object>> hands;          // the left and right hand of each thief, by NPCType, and then of the officer
+    Ref<Object> stolenSuitcase;              // hidden until the thief gives it back to the officer
     Ref<Animator> owner;                     // of the stolen suitcase; he comes running to ownerPoint
     Ref<Object> ownerPoint;
 
