@@ -1,7 +1,8 @@
 #include "securitycheck/CatchPrisonerCheck.h"
 
-#include <algorithm>
+#include <utility>
 
+#include "core/ObjectExtensions.h"
 #include "parts/SceneLoader.h"
 #include "parts/Utility.h"
 #include "physics/Colliders.h"
@@ -95,12 +96,12 @@ Routine CatchPrisonerCheck::GiveBack(Ref<Animator> thief, Ref<Object> thiefsSuit
     const Quat upright = thiefsSuitcase->Rotation(), held = stolenSuitcase->LocalRotation();
     auto on = [this](NPCType whose) {    // None: the officer's
         const size_t left = 2 * size_t(whose);
-        return (hands.at(left)->Position() + hands.at(left + 1)->Position()) / 2.0f + Vec3(0, 0.07f, 0);
+        return (hands.at(left)->Position() + hands.at(left + 1)->Position()) / 2.0f + Vec3(0, 0.07f, 0);    // above the palms
     };
-    constexpr float Length = 2;    // seconds, until the officer holds it still
+    constexpr float Length = 2;    // seconds until the officer holds it still
     TweenTo(stolenSuitcase.Get(), [] { return 0.0f; }, [=, this](float time) {
-        auto share = [time](float from, float to) { return Eased(Ease::Soft, std::clamp((time - from) / (to - from), 0.0f, 1.0f)); };
-        const float rise = share(0.24f, 0.55f), grasp = share(0.45f, 0.75f), take = share(1.3f, 1.55f);
+        auto share = [time](float start, float end) { return Eased(Ease::Soft, Clamp01((time - start) / (end - start))); };
+        const float rise = share(0.24f, 0.55f), grasp = share(0.45f, 0.75f), take = share(1.3f, 1.55f);    // the lid is open at 0.24
         const Vec3 thiefs = Lerp(Lerp(inside, above, rise), on(SecurityCheckControl::Prisoner), grasp);
         stolenSuitcase->SetPosition(Lerp(thiefs, on(NPCType::None), take));
         stolenSuitcase->SetRotation(Slerp(upright, stolenSuitcase->Parent()->Rotation() * held, take));
@@ -116,7 +117,9 @@ Routine CatchPrisonerCheck::move() {
     thief->object->SetActive(true);
     const std::vector<Ref<Object>>& suitcases = LuggageCheck::Instance()->threeBox;
     Ref<Object> suitcase = suitcases.at(size_t(SecurityCheckControl::Instance()->PrisonerBoxIndex));
-    for (Ref<Object> each : suitcases) each->SetActive(each == suitcase);    // others would look out behind the figures
+    float x = 4.05f;    // the others stay on the belt, at the picture's edge, behind nobody
+    for (Ref<Object> other : suitcases)
+        if (other != suitcase) SetX(*other, std::exchange(x, x + 1.4f));
     suitcase->SetPosition(thiefsSuitcasePoint->Position());
     suitcase->SetRotation(thiefsSuitcasePoint->Rotation());
     Start(GiveBack(thief, suitcase));
