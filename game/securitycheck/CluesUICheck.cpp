@@ -75,9 +75,7 @@ void CluesUICheck::OnClickRight(Vec3 from, const std::string& name) {
     found->SetActive(true);
     MoveTo(found, onBoard, 0.5f).OnComplete(this, [clue] {
         clue->effect->SetActive(true);
-        // After the last thing a dark layer appears. Ticks would lie over it, so they are hidden.
-        if (SecurityCheckControl::Instance()->isGameOver) UIControlCheck::Instance()->HideUI();
-        else UIControlCheck::Instance()->RightImage(clue->aside);
+        UIControlCheck::Instance()->RightImage(clue->aside);
     });
     if (++nowIndex == cluesUIs.size()) Win();
 }
@@ -92,6 +90,7 @@ void CluesUICheck::Win() {
     SetLevel();
     ClickLeftRightButton::Instance()->HideButton();
     NPCImageCheck::Instance()->GameOver();
+    object->SetLayerOfAll(LayerNamed("daolu"));    // in front of the dark layer, as the thief's face
     const float spoken = Sounds().PlayVoice("04004")->Length();
     After(RealSeconds(spoken + 0.5), [] {
         Ref<NPCImageCheck> thief = NPCImageCheck::Instance();
