@@ -59,7 +59,7 @@ void NPCImageCheck::Change(int index) {
 
 void NPCImageCheck::GameOver() {
     StopTweens(object);
-    render->sprite = touXiang.at(size_t(SecurityCheckControl::Instance()->PrisonerBoxIndex));
+    render->SetEnabled(false);
     MoveTo(object, centerPosi->Position(), 0.5f);
     RotateTo(object, centerPosi->Rotation(), 0.5f);
     object->SetLayerOfAll(LayerNamed("daolu"));

@@ -15,7 +15,7 @@ public:
     Ref<ParticleSystem> effect;                        // plays when the face changes
     Ref<Object> centerPosi;                            // marks place and size of the thief's face after a win
     Ref<Object> criticalEffect, zheZhao;               // `criticalEffect`: sparks around the face; `zheZhao`: dark layer
-    Ref<Object> portrait;                              // the thief's live picture, which covers his drawn face after a win
+    Ref<Object> portrait;                              // the thief's live picture, which replaces his drawn face after a win
     std::vector<Ref<Object>> thieves;                  // the figures for this picture, in the order of NPCType
     Ref<Camera> daoluCamera;                           // draws the face over the dark layer
 
