@@ -69,17 +69,20 @@ void ClickSpriteCheck::OnClick(Ref<Object> obj) {
 // --- The contents ---
 
 void InitSpriteCheck::Init(const std::vector<std::shared_ptr<Texture>>& pictures) {
+    // In two rows, as large as the suitcase allows. In metres, as the suitcase's outline and the pictures are drawn.
+    constexpr float Inside = 2.12f, RowFromMiddle = 0.31f;    // width inside the outline; each row's distance from the middle
+    constexpr float PictureWithGap = 0.46f, Largest = 1.35f;  // room that a picture of size 1 needs; above this size, the rows touch
     count = pictures.size();
     const size_t above = (count + 1) / 2;
-    const float apart = 2.12f / float(above);
+    const float apart = Inside / float(above);
     for (size_t i = 0; i < things.size(); i++) {
         things[i]->object->SetActive(false);
         if (i >= count) continue;
-        // In two rows, as large as the suitcase allows.
         const bool isAbove = i < above;
         const size_t inRow = isAbove ? above : count - above, place = isAbove ? i : i - above;
-        things[i]->object->SetLocalPosition({(float(place) - float(inRow - 1) / 2) * apart, isAbove ? 0.31f : -0.31f, 0});
-        things[i]->object->SetLocalScale(Vec3(std::min(apart / 0.46f, 1.35f)));
+        const float x = (float(place) - float(inRow - 1) / 2) * apart;
+        things[i]->object->SetLocalPosition({x, isAbove ? RowFromMiddle : -RowFromMiddle, 0});
+        things[i]->object->SetLocalScale(Vec3(std::min(apart / PictureWithGap, Largest)));
         things[i]->spriteRender->sprite = pictures[i];
         things[i]->spriteRender->object->SetLocalEuler({0, 0, chance.Range(-14.0f, 14.0f)});
     }
