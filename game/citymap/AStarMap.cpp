@@ -39,12 +39,12 @@ void AStarMap::GetRoad(std::function<void(Roads)> onComplete, Vec3 target) {
 
 void AStarMap::GetRoad(std::function<void(Roads)> onComplete) {
     StopRoutines();
-    Start(go(std::move(onComplete)));
+    if (targetPoint || ReporterMap::OfVisit()) Start(go(std::move(onComplete)));
 }
 
 Routine AStarMap::go(std::function<void(Roads)> onComplete) {
     constexpr int AFrame = 60, Most = 120;    // cells: a search takes two frames at most
-    const RoadGrid::Cell goal = nearlyObj(targetPoint.value_or(ReporterMap::OfVisit()->endPoint->Position()));
+    const RoadGrid::Cell goal = nearlyObj(targetPoint ? *targetPoint : ReporterMap::OfVisit()->endPoint->Position());
     RoadSearch search(grid, nearlyObj(Tavik->Position()), goal);
     for (int cells = 1; search.Step() && cells < Most; cells++)
         if (cells % AFrame == 0) co_await NextFrame();

@@ -16,7 +16,7 @@ public:
     Ref<Object> Tavik;                               // the officer's car
 
     // Searches for the route and passes its cells to onComplete, from the goal back to the car. If the goal can't be reached,
-    // the route leads to another cell. A new call cancels a search that hasn't ended.
+    // the route leads to another cell. Without a goal, there is no search. A new call cancels a search that hasn't ended.
     void GetRoad(std::function<void(Roads)> onComplete);
     void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // `target`: the goal of this and all later searches
     void SetPointIsCanMove(int i, int j) { grid.SetOpen({i, j}, false); }         // closes cell i,j to cars

@@ -79,12 +79,12 @@ void TipsRotaForCarMap::Describe(Type<TipsRotaForCarMap>& type) {
     type.Field("endPoint", &TipsRotaForCarMap::endPoint);
 }
 void TipsRotaForCarMap::OnFrame() {
-    const bool drives = ControlMap::mapState == MapState::Idle;
+    const Ref<ReporterMap> reporter = ReporterMap::OfVisit();
+    const bool drives = ControlMap::mapState == MapState::Idle && (endPoint || reporter);
     object->Child(0)->SetActive(drives);
     if (!drives) return;
     object->SetPosition(center->Position());
-    const Vec3 goal = endPoint ? endPoint->Position()
-                               : ShowTipsByAStarMap::Instance()->Ahead(ReporterMap::OfVisit()->endPoint->Position());
+    const Vec3 goal = endPoint ? endPoint->Position() : ShowTipsByAStarMap::Instance()->Ahead(reporter->endPoint->Position());
     Vec3 way = goal - object->Position();
     way.y = 0;
     if (way != Vec3(0)) object->SetRotation(LookRotation(way));

@@ -59,11 +59,11 @@ public:
     static void Describe(Type<BusyMap>& type) { type.Needs("cases", &BusyMap::cases); }
 };
 
-// An arrow above the car that points to the goal while the child drives.
+// An arrow above the car that points to the goal while the child drives. Hidden without a goal.
 class TipsRotaForCarMap : public Component {
 public:
     Ref<Object> center;                     // the arrow stays at this object's position
-    Ref<Object> endPoint;                   // the goal; if null, the arrow points along the car's route
+    Ref<Object> endPoint;                   // the goal; if null, the arrow points along the route to the reporter
     void OnFrame() override;
     static void Describe(Type<TipsRotaForCarMap>& type);
 };
