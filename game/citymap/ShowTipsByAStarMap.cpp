@@ -123,14 +123,14 @@ Routine ShowTipsByAStarMap::Create(std::vector<Vec3> pathVector3s) {
     for (size_t i = 0, shown = 0; i + 1 < pathVector3s.size() && shown < 2; i++) {
         Vec3 here = pathVector3s[i], next = pathVector3s[i + 1];
         if (RayUp(here) != RayUp(next)) continue;    // the piece would lie across the edge of a ramp
-        Put(here, next);
+        Put(*TipPath, here, next);
         shown++;
         co_await GameSeconds(0.1);
     }
 }
 
-void ShowTipsByAStarMap::Put(Vec3 here, Vec3 next) {
-    Ref<Object> tip = TipPath->Make();
+void ShowTipsByAStarMap::Put(const Template& piece, Vec3 here, Vec3 next) {
+    Ref<Object> tip = piece.Make();
     tip->SetPosition(here);
     tip->SetRotation(LookRotation(here - next));
     pathEffectList.push_back(tip);

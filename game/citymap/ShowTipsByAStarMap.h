@@ -17,7 +17,7 @@ public:
 
     void ShowTips(bool isUseSpecial);        // true: near the police station, ShowTipsMap shows the trail instead
     void ShowTips(Vec3 target);              // shows the trail to `target`; later calls keep this goal
-    void Put(Vec3 here, Vec3 next);          // adds a trail piece at `here`; `next`: the next point of the trail
+    void Put(const Template& piece, Vec3 here, Vec3 next);    // adds a trail piece at `here`; `next`: the next point of the trail
     void Clear();
     // Returns the place to which the arrow above the car points: the end of the first trail piece ahead of the car. If no piece
     // is ahead, returns `goal`.

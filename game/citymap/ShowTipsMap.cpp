@@ -69,7 +69,7 @@ void ShowTipsMap::ShowTip() {
 Routine ShowTipsMap::ShowTipPoint() {
     const std::vector<Vec3> points = bubble_sort();
     for (size_t i = 0; i + 1 < points.size(); i++) {
-        ShowTipsByAStarMap::Instance()->Put(points[i], points[i + 1]);
+        ShowTipsByAStarMap::Instance()->Put(*TipPath, points[i], points[i + 1]);
         co_await GameSeconds(1);
     }
 }

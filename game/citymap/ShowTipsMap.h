@@ -10,7 +10,7 @@ namespace police {
 // points too. In the rest of the city, ShowTipsByAStarMap shows the way.
 class ShowTipsMap : public Singleton<ShowTipsMap> {
 public:
-    std::shared_ptr<Template> TipPath;       // not used
+    std::shared_ptr<Template> TipPath;       // template of a trail piece, as in ShowTipsByAStarMap
     std::vector<Ref<Object>> roadOfCase;     // two sets of roads; OnCreated() destroys the set that the case doesn't use
     int pointNumber = 3;                     // largest number of points in a trail
 
