@@ -16,7 +16,7 @@ class ReporterMap;
 // case. Most subclasses are in Arrivals.h.
 class BaseMoveToMap : public Component {
 public:
-    virtual void GetOff(Ref<ReporterMap> reporterMap) = 0;    // called when the officer has got out of the car
+    virtual void GetOff(Ref<ReporterMap>) {}    // called when the officer has got out of the car, with the reporter
     // true: the officer gets out at once; false: he stays in the car until the subclass plays his animation "下车3".
     virtual bool GetsOffAtOnce() const { return true; }
     static void Describe(Type<BaseMoveToMap>&) {}
