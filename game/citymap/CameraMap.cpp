@@ -69,11 +69,11 @@ void CameraMap::MoveToPlayScene(Ref<Camera> target, Ref<Camera> target1, float t
     After(GameSeconds(delayTime + time / 2), [=, this] { MoveToScenes(target1, time / 2, complete, delay); });
 }
 
-Routine CameraMap::MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float time1) {
-    MoveTo(target, time);
-    co_await GameSeconds(time);
-    MoveTo(target1, time1);
-    co_await GameSeconds(time1);
+void CameraMap::MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float delayTime, Then midComplete,
+                           Then complete) {
+    MoveTo(target, time / 2, std::move(midComplete));
+    After(GameSeconds(time / 2), [=, this] { MoveTo(target1, time / 2); });
+    if (complete) After(GameSeconds(time + delayTime), std::move(complete));
 }
 
 void CameraMap::KaiChang() { Start(ShowCase()); }

@@ -29,8 +29,9 @@ public:
     // takes time / 2 seconds.
     void MoveToPlayScene(Ref<Camera> target, Ref<Camera> target1, float time, float delayTime, Then midComplete,
                          Then complete, float delay);
-    // Flies to `target` in `time` seconds, then to `target1` in `time1` seconds.
-    Routine MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float time1);
+    // Flies to `target`, calls midComplete, and flies on to `target1`. Each flight takes time / 2 seconds. Calls `complete`
+    // delayTime seconds after the second one.
+    void MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float delayTime, Then midComplete, Then complete);
 
     void KaiChang();                            // the opening flight: to the place of the case, and back
 

@@ -73,15 +73,15 @@ void CollierManager::Describe(Type<CollierManager>& type) {
 
 // The differences between truck and jam.
 struct CollierManager::RoadEvent {
-    float flight[2];                           // seconds to the first view, and on to the second
+    float flight;                              // seconds for the camera's flight to the character who asks for help
     const char* plea;                          // voice of the character who asks for help
     const char* game;
     const char* task;                          // voice that explains the game
 };
 
 const CollierManager::RoadEvent& CollierManager::Now() const {
-    static const RoadEvent truck{{1, 0.1f}, "11019", "LostWay/水果车管理", "11012"};
-    static const RoadEvent jam{{1.5f, 1.5f}, "11024", "LostWay/交通堵塞", "11014"};
+    static const RoadEvent truck{1.1f, "11019", "LostWay/水果车管理", "11012"};
+    static const RoadEvent jam{3, "11024", "LostWay/交通堵塞", "11014"};
     return IsTruck() ? truck : jam;
 }
 
@@ -106,8 +106,10 @@ Routine CollierManager::Meet() {
     for (const ShowMessage& message : Find<NpcAnimalManage>()->m_showMessage)
         if (message.m_type.m_type == m_colliderType) asking = message.m_animal;
     ListenTo(asking, m_talkCamera->object->Position());
-    co_await CameraMap::Instance()->MoveToPlay(m_scanCamera->GetScanCamera(m_colliderType), m_talkCamera, event.flight[0],
-                                               event.flight[1]);
+    const Ref<Camera> first = m_scanCamera->GetScanCamera(m_colliderType);
+    if (IsTruck()) CameraMap::Instance()->MoveTo(first, m_talkCamera, event.flight);
+    else CameraMap::Instance()->MoveToPlay(first, m_talkCamera, event.flight, 0, nullptr, nullptr);
+    co_await GameSeconds(event.flight);
     asking->Get<Animator>()->CrossFade("说话", 0.2f);
     float length = Sounds().PlayVoice(event.plea)->Length();
     co_await GameSeconds((length > 0 ? length : 5) - 0.5f);
