@@ -65,15 +65,10 @@ Routine TalkMap::Meet() {
     reporter->nav->SetEnabled(true);
     MoveTo(Officer().Tavik, reporter->talkPoint->Position(), 0.5f);
     RotateTo(Officer().Tavik, reporter->talkPoint->Rotation(), 0.5f);
-    LookAtEachOther();
+    LookAtEachOther(Officer().Tavik, reporter->NPC);
     co_await GameSeconds(0.6);
     Sounds().DestorySound(Steps, true);    // he stands, after two steps or four
     co_await Talk();
-}
-
-void TalkMap::LookAtEachOther() {
-    Ref<Lively> officer = Officer().Tavik->GetBelow<Lively>(), caller = reporter->NPC->GetBelow<Lively>();
-    if (officer && caller) officer->partner = caller, caller->partner = officer;
 }
 
 Routine TalkMap::Salute(std::string voice, float pause) {
@@ -101,7 +96,7 @@ Routine TalkMap::Say(std::string voice, float pause) {
 
 Routine TalkMap::Invite(std::string voice) {
     After(GameSeconds(Sounds().GetClipLength(voice) - 0.6f), [] {
-        if (Ref<Lively> officer = Officer().Tavik->GetBelow<Lively>()) officer->partner = nullptr;
+        LookAtChild(Officer().Tavik);
         Officer().tavikAnima->CrossFadeIn("招手", 0.2f);
         Face(Officer().Tavik, Camera::Main()->object->Position(), 0.35f);
     });
@@ -124,12 +119,12 @@ void TalkMap::FaceCaller() {
     Face(Officer().Tavik, Lerp(caller, child, 0.3f), 1);
 }
 
-void TalkMap::LookAt(size_t view, std::function<void()> then) {
+void TalkMap::LookFrom(size_t view, std::function<void()> then) {
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(view), 1, std::move(then));
 }
 
 void TalkMap::WalkOff(float speed) {
-    if (Ref<Lively> officer = Officer().Tavik->GetBelow<Lively>()) officer->watchesFinger = true;
+    Officer().Tavik->GetBelow<Lively>()->watchesFinger = true;
     Sounds().PlaySceneSound(Steps);
     Officer().tavikAnima->SetTrigger("走路");
     Officer().navTavik->speed = speed;
@@ -184,7 +179,7 @@ Routine TavikMoveToPet::Talk() {
     // She shows him the surveillance camera.
     Ref<RotaMinitorMap> watcher = Find<RotaMinitorMap>();
     const Quat heading = reporter->NPC->Rotation();
-    LookAt(2, [watcher] {
+    LookFrom(2, [watcher] {
         watcher->RotaMonitor();
         Officer().tavikAnima->CrossFade("抬头看", 0.1f);
     });
@@ -193,7 +188,7 @@ Routine TavikMoveToPet::Talk() {
     Face(Officer().Tavik, towards, 1);
     co_await Listen();
     watcher->RestRota();
-    LookAt(1);
+    LookFrom(1);
     RotateTo(reporter->NPC, heading, 1);
     FaceCaller();
 
@@ -207,14 +202,14 @@ Routine TavikMoveToPet::Talk() {
 Routine TavikMoveToTrifficlMap::Talk() {
     DebugBuild::Log("塔维和松鼠说话");
     co_await Salute("03001");
-    LookAt(2);
+    LookFrom(2);
     After(GameSeconds(0.7), [this] {         // he looks where she points: at the cars
         const Vec3 car = reporter->object->Child("堵着的")->Position(), eye = reporter->cameraObjs.at(1)->object->Position();
         Face(Officer().Tavik, Lerp(car, eye, 0.55f), 0.4f);
     });
     After(GameSeconds(1.9), [this] { FaceCaller(); });
     co_await Listen();
-    LookAt(1);
+    LookFrom(1);
     co_await Invite("12002");
     WalkOff(2);
     co_await GameSeconds(1.5);
@@ -254,7 +249,7 @@ Routine TavikMoveToRoblMap::Chase(Ref<Object> robber) {
     DebugBuild::Log("进入抢劫案");
     constexpr float Reach = 2.8f;            // metres that the officer stays behind, so that both are seen
     Ref<NavAgent> officer = Officer().navTavik;
-    officer->object->GetBelow<Lively>()->partner = robber->GetBelow<Lively>();
+    LookAt(officer->object, robber);
     Officer().tavikAnima->CrossFadeIn("喊住", 0.15f);
     Face(officer->object, Lerp(robber->Position(), Camera::Main()->object->Position(), 0.5f), 0.3f);
     while (true) {

@@ -38,7 +38,7 @@ protected:
     Routine Invite(std::string voice);              // like Say(), and then he waves to the child to come along
     Routine Listen(float pause = 0.5f);             // the reporter speaks his next line, and the officer reacts to it
     void FaceCaller();                              // turns the officer to a point between reporter and camera
-    void LookAt(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
+    void LookFrom(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
     void WalkOff(float speed);                      // the officer walks to the reporter's doorPoint, and looks back at the child
     void WalkOffTogether();                         // both walk there backwards, and look at the child
 
@@ -47,7 +47,6 @@ protected:
 private:
     Routine Meet();
     Routine Speak(std::string voice, float pause);
-    void LookAtEachOther();
     float cameraWaits;                              // seconds after GetOff() until the camera flies to the view of the talk
 };
 

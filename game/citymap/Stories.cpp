@@ -50,13 +50,6 @@ Routine StoryMap::Say(std::string voice) { co_await GameSeconds(Sounds().PlayVoi
 
 void StoryMap::LookFrom(Ref<Camera> view, float time) { CameraMap::Instance()->MoveTo(view, time); }
 
-void StoryMap::LookAtChild(Ref<Camera> view, float time) {
-    Face(tavik->object, view->object->Position(), time);
-    Ref<Lively> officer = tavik->object->GetBelow<Lively>();
-    if (officer->partner) officer->partner->partner = nullptr;
-    officer->partner = nullptr;
-}
-
 void StoryMap::Pass(Ref<Object> thing, Ref<Object> to, float time) {
     thing->SetParent(to.Get());
     MoveLocalTo(thing, Vec3(0), time);
@@ -118,7 +111,8 @@ Routine LosthingsAnimaMap::PlayAnima() {
     sounds.PlaySceneSound("01001塔维敬礼");
     tavik->CrossFadeIn("敬礼", 0.1f);
     heMa->SetTrigger("photo");
-    LookAtChild(startCamera.at(1), 0.4f);
+    Face(tavik->object, startCamera.at(1)->object->Position(), 0.4f);
+    for (const auto& photographed : {tavik, heMa}) LookAtChild(photographed->object);
     co_await GameSeconds(0.5);
     Reward(OneBetter());
     co_await GameSeconds(1);
@@ -203,7 +197,8 @@ Routine LosePetOver::PlayAnima() {
     After(GameSeconds(0.6), [this] { Pass(leadEnd, rabbitHand, 0.15f); });
     co_await Say("08014");
     tavik->CrossFade("走路", 0.2f);
-    LookAtChild(m_takePhoto, 1);
+    Face(tavik->object, m_takePhoto->object->Position(), 1);
+    for (const auto& photographed : {tavik, m_cjl}) LookAtChild(photographed->object);
     co_await GameSeconds(1);
     m_cjl->CrossFade("开心", 0.2f);
     m_gg->CrossFade("开心", 0.2f);

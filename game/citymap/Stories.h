@@ -29,7 +29,6 @@ protected:
     virtual Routine PlayAnima() = 0;
     Routine Say(std::string voice);
     void LookFrom(Ref<Camera> view, float time = 0.1f);
-    void LookAtChild(Ref<Camera> view, float time);    // for the photo: turns the officer to `view`; his partner looks there, too
     static void Pass(Ref<Object> thing, Ref<Object> to, float time);    // moves the thing into a hand, for example
     void Reward(MedalType medal);                // shows the panel that ends the case, with this medal
     MedalType OneBetter() const;                 // one better than the child's medal in this case; at most gold

@@ -235,4 +235,11 @@ void Lively::Look(float seconds) {
     }
 }
 
+void LookAt(Ref<Object> who, Ref<Object> whom) { who->GetBelow<Lively>()->partner = whom->GetBelow<Lively>(); }
+void LookAtEachOther(Ref<Object> one, Ref<Object> other) {
+    LookAt(one, other);
+    LookAt(other, one);
+}
+void LookAtChild(Ref<Object> who) { who->GetBelow<Lively>()->partner = nullptr; }
+
 }  // namespace police

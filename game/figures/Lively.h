@@ -70,4 +70,9 @@ private:
     bool resting = true;       // true in the first frame after it was enabled: nothing swings yet
 };
 
+// These set the figures' partners. Each argument is the object of a figure, or an object above it.
+void LookAt(Ref<Object> who, Ref<Object> whom);
+void LookAtEachOther(Ref<Object> one, Ref<Object> other);
+void LookAtChild(Ref<Object> who);    // the child who plays
+
 }  // namespace police

@@ -98,7 +98,7 @@ Routine LoseWayFindParent::Call() {
     co_await GameSeconds(Unseen);
     StopRoutines("Search");
     nav->Stop();
-    NPC->GetBelow<Lively>()->partner = child->GetBelow<Lively>();
+    LookAt(NPC, child);
     Face(NPC, Lerp(wheel, eye, 0.6f), 0.4f);
     anima->CrossFade("看见", 0.1f);
     co_await GameSeconds(Turn);

@@ -39,7 +39,7 @@ public:
     bool GetsOffAtOnce() const override { return false; }
     void GetOff(Ref<ReporterMap> father) override;
     Routine Talk() override;
-    void GetOnCar() { LookAt(3); }
+    void GetOnCar() { LookFrom(3); }
     void OnFirstFrame() override;            // shows the way to the father
     void OnFrame() override;                 // debug builds: key H moves the camera closer; J moves the officer to the father
     void OnDestroyed() override;

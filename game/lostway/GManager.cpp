@@ -29,7 +29,7 @@ void TurnRider(float heading, float lean) { TurnLocalTo(Rider(), {0, heading, -l
 
 void ListenTo(Ref<Object> who, Vec3 eye) {
     Ref<TavikControlMap> officer = TavikControlMap::Instance();
-    officer->Tavik->GetBelow<Lively>()->partner = who->GetBelow<Lively>();
+    LookAt(officer->Tavik, who);
     officer->tavikAnima->CrossFade("担心", 0.3f);
     const Vec3 between = Lerp(who->Position(), eye, 0.6f);
     Face(officer->Tavik, between, 0.6f);
@@ -42,7 +42,7 @@ void ListenTo(Ref<Object> who, Vec3 eye) {
 
 void LookAhead() {
     Ref<TavikControlMap> officer = TavikControlMap::Instance();
-    officer->Tavik->GetBelow<Lively>()->partner = nullptr;
+    LookAtChild(officer->Tavik);
     officer->Tavik->SetLocalRotation(officer->carAnima->object->LocalRotation());
     officer->tavikAnima->CrossFade("等", 0.2f);
     TurnRider(180);

@@ -82,7 +82,7 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     Officer().tavikAnima->Play("伸手");
     co_await GameSeconds(Sounds().PlayVoice("11008")->Length() - 1);
 
-    hedgehog->GetBelow<Lively>()->partner = nullptr;    // he looks at us: from behind, he is all spines
+    LookAtChild(hedgehog);    // from behind, he is all spines
     co_await Walk(hedgehog, place->m_getOnCar->Position(), 1.3f);
     RotateTo(hedgehog, place->m_getOnCar->Rotation(), 0.3f);
     reporter->anima->CrossFade("准备", 0.15f);
@@ -100,7 +100,7 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     After(GameSeconds(0.6), [this] { reporter->anima->CrossFade("欢呼", 0.2f); });    // both cheer
     co_await Board(officer, place->m_getOnCar1);
     co_await GameSeconds(0.5);
-    officer->GetBelow<Lively>()->partner = nullptr;
+    LookAtChild(officer);
     for (const auto& aboard : {officer, hedgehog}) Face(aboard, Lerp(car->ToWorld({0, 0, 4}), eye, 0.35f), 0.5f);
     co_await GameSeconds(0.5);
     for (const auto& aboard : {officer, hedgehog}) RotateTo(aboard, car->Rotation(), 0.5f);

@@ -28,7 +28,7 @@ Routine TalkScene::TalkProcess() {
         m_tavik->CrossFade(officer[i], 0.2f);
         m_friend->CrossFade(other[i], 0.2f);
         hedgehog->CrossFade(little[i], 0.2f);
-        hedgehog->object->GetBelow<Lively>()->partner = (i % 2 ? m_tavik : m_friend)->object->GetBelow<Lively>();
+        LookAt(hedgehog->object, (i % 2 ? m_tavik : m_friend)->object);
         std::string line = lines[i];
         if (i == 2) line += ReporterMannageMap::randomId == 0 ? "_1" : "_2";
         co_await GameSeconds(Sounds().PlayVoice(line)->Length());

@@ -57,7 +57,7 @@ void TavikcontrolPrison::OnFrame() {
         MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1).With(Ease::Linear);    // as fast as he walks
         anima->CrossFadeIn("关门", 0.2f);
         agent->Go(endPoint2->Position());
-        object->GetBelow<Lively>()->partner = owner->object->GetBelow<Lively>();
+        LookAt(object, owner->object);
         FetchOwner(owner, tutuPoint, 1.4f);
         Sounds().PlaySceneSound("CJ07_01牢门关上");
         return;
@@ -99,7 +99,7 @@ Routine TavikcontrolPrison::Talk() {
 void TavikcontrolPrison::PoseForPhoto() {
     for (const auto& photographed : {anima, owner}) {
         Face(photographed->object, thanksView->Position(), 0.4f);
-        photographed->object->GetBelow<Lively>()->partner = nullptr;    // both look at the child
+        LookAtChild(photographed->object);
     }
     anima->CrossFade("敬礼", 0.2f);
     owner->CrossFade("欢呼", 0.2f);

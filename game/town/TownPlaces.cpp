@@ -170,8 +170,7 @@ void TownGamePlace::OnFirstFrame() {
     }
     friendAnimator = Friend->GetBelow<Animator>();
     if (TaskOffers::IsTrouble({0, IsStory, Place, Role})) Worry(friendAnimator);
-    friendAnimator->Get<Lively>()->partner = hero->Get<Lively>();    // they look at each other
-    hero->Get<Lively>()->partner = friendAnimator->Get<Lively>();
+    LookAtEachOther(hero->object, friendAnimator->object);
     if (IsStory) letters = TownStory::LettersAt(Place);
     const size_t kind = IsStory ? TownStory::PartAt(Place) == 2 : size_t(CommonData::PlantGameIndex);
     trouble = ShowTrouble(Troubles, kind, letters);
