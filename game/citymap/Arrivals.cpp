@@ -123,8 +123,14 @@ void TalkMap::LookFrom(size_t view, std::function<void()> then) {
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(view), 1, std::move(then));
 }
 
+// Also over his shoulder.
+static void LookBackAtChild(Ref<Object> leaving) {
+    LookAtChild(leaving);
+    leaving->GetBelow<Lively>()->watchesFinger = true;
+}
+
 void TalkMap::WalkOff(float speed) {
-    Officer().Tavik->GetBelow<Lively>()->watchesFinger = true;
+    LookBackAtChild(Officer().Tavik);
     Sounds().PlaySceneSound(Steps);
     Officer().tavikAnima->SetTrigger("走路");
     Officer().navTavik->speed = speed;
@@ -133,11 +139,9 @@ void TalkMap::WalkOff(float speed) {
 }
 
 void TalkMap::WalkOffTogether() {
-    // The door is behind them. They do not turn to it, so that the child still sees their faces.
-    Officer().tavikAnima->SetBool("backwards", true);
-    for (const auto& nav : {Officer().navTavik, reporter->nav}) nav->turning = 0;
-    reporter->nav->speed = 0.5f;
+    Officer().navTavik->turning = 130;    // slow, so that the reporter goes first
     WalkOff(0.5f);
+    LookBackAtChild(reporter->NPC);
     reporter->nav->Go(reporter->doorPoint->Position());
     reporter->anima->SetTrigger("走路");
     reporter->Move2Point();

@@ -40,7 +40,7 @@ protected:
     void FaceCaller();                              // turns the officer to a point between reporter and camera
     void LookFrom(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
     void WalkOff(float speed);                      // the officer walks to the reporter's doorPoint, and looks back at the child
-    void WalkOffTogether();                         // both walk there backwards, and look at the child
+    void WalkOffTogether();                         // both walk there, the reporter first
 
     Ref<ReporterMap> reporter;
 
