@@ -169,7 +169,7 @@ Vec3 TavikControlMap::Beside(Vec3 place) const {
     constexpr float Step = 0.5f;    // metres; he walks at least this far
     const Object& car = *carAnima->object;
     const Vec3 there = car.ToLocal(place);
-    return car.ToWorld({there.x, 0, std::min(there.z - Step, 1.1f)});
+    return car.ToWorld({there.x, 0, std::min(there.z - Step, 1.5f)});
 }
 
 void Hop(Ref<Object> who, Vec3 to) {
