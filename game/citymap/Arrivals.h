@@ -55,21 +55,9 @@ public:
     TavikMoveToStealMap() : TalkMap(2) {}
     Routine Talk() override;
 };
-class TavikMoveToLosthingsMap : public TalkMap {
-public:
-    TavikMoveToLosthingsMap() : TalkMap(0) {}
-    Routine Talk() override;
-};
-class TavikMoveToTrifficlMap : public TalkMap {
-public:
-    TavikMoveToTrifficlMap() : TalkMap(0.8f) {}
-    Routine Talk() override;
-};
-class TavikMoveToPet : public TalkMap {
-public:
-    TavikMoveToPet() : TalkMap(0) {}
-    Routine Talk() override;
-};
+class TavikMoveToLosthingsMap : public TalkMap { Routine Talk() override; };
+class TavikMoveToTrifficlMap : public TalkMap { Routine Talk() override; };
+class TavikMoveToPet : public TalkMap { Routine Talk() override; };
 class LoseStation : public TalkMap { Routine Talk() override; };
 
 // The bank robbery: the officer gets out and runs after the robber.
