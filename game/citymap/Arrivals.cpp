@@ -71,9 +71,9 @@ Routine TalkMap::Meet() {
     co_await Talk();
 }
 
-Routine TalkMap::Salute(std::string voice, float pause) {
+Routine TalkMap::Salute(std::string voice, float pause, float soundAfter) {
     Officer().tavikAnima->SetTrigger("speak");
-    Sounds().PlaySceneSound("01001塔维敬礼");
+    Sounds().PlaySceneSound("01001塔维敬礼", soundAfter);
     co_await GameSeconds(1.6);
     FaceCaller();
     co_await Speak(voice, pause);
@@ -151,8 +151,8 @@ void TalkMap::WalkOffTogether() {
 
 Routine TavikMoveToStealMap::Talk() {
     DebugBuild::Log("塔维和妮莎说话");
-    co_await Salute("03001");
-    co_await Listen(0.15f);
+    co_await Salute("03001", 0.5f, 0.2f);
+    co_await Listen(0);
     co_await Invite("03003");
     WalkOffTogether();
     co_await GameSeconds(0.5);
@@ -223,7 +223,7 @@ Routine TavikMoveToTrifficlMap::Talk() {
 Routine LoseStation::Talk() {
     DebugBuild::Log("塔维和河马说话");
     LostThingData::SetLostThingType();
-    co_await Salute("04007");
+    co_await Salute("04007", 0);
     co_await Listen(-1);
 
     // What was stolen springs out of the monkey.

@@ -31,7 +31,7 @@ protected:
     virtual Routine Talk() = 0;
 
     // voice: the name of a voice clip, such as "03003". pause: seconds to wait after the words.
-    Routine Salute(std::string voice, float pause = 0.5f);    // the officer salutes and speaks
+    Routine Salute(std::string voice, float pause = 0.5f, float soundAfter = 0);    // the officer salutes and speaks
     Routine Ask(std::string voice, float pause = 0.5f);    // the officer asks the reporter
     Routine Comfort(std::string voice, float pause = 0.5f);
     Routine Say(std::string voice, float pause = 0.5f);    // the officer promises his help
