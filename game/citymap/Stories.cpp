@@ -95,19 +95,14 @@ Routine LosthingsAnimaMap::PlayAnima() {
     co_await GameSeconds(0.5);
 
     things->SetActive(true);
-    const bool holds = lostThingType == LostThingType::QianBao;
     heMa->SetInt("lost", int(lostThingType));    // he puts it on where he wears it
     tavik->SetTrigger("giveBack");
     heMa->SetTrigger("giveBack");
     SoundManager& sounds = Sounds();
     sounds.PlaySceneSound("10035塔维归还物品");
     Start(PutOn(things));
-    co_await GameSeconds(2);
-    co_await Say("10006");
-    heMa->CrossFade(holds ? "捧着" : "待机", 0.2f);
-    co_await GameSeconds(0.5);
-    tavik->SetTrigger("speak");
-    co_await Say("10007");
+    Start(Thank());
+    co_await GameSeconds(6.2);
     sounds.PlaySceneSound("01001塔维敬礼");
     tavik->CrossFadeIn("敬礼", 0.1f);
     heMa->SetTrigger("photo");
@@ -124,6 +119,15 @@ Routine LosthingsAnimaMap::PutOn(Ref<Object> things) {
     Pass(things, hippoHand, 0.2f);
     co_await StateLeft(heMa, "拿住");
     Pass(things, worn.at(size_t(lostThingType)), 0.4f);
+}
+
+Routine LosthingsAnimaMap::Thank() {
+    co_await GameSeconds(2);
+    co_await Say("10006");
+    heMa->CrossFade(lostThingType == LostThingType::QianBao ? "捧着" : "待机", 0.2f);
+    co_await GameSeconds(0.5);
+    tavik->SetTrigger("speak");
+    Sounds().PlayVoice("10007");
 }
 
 Routine LosthingsAnimaMap::RunToWoodHouse() {

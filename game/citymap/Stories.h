@@ -59,6 +59,7 @@ public:
 private:
     Routine PlayAnima() override;
     Routine PutOn(Ref<Object> things);           // moves the things to `hippoHand` when the hippo takes them, then to `worn`
+    Routine Thank();                             // what the two say
     Routine RunToWoodHouse();
 };
 
