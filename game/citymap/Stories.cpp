@@ -76,9 +76,9 @@ void LosthingsAnimaMap::Describe(Type<LosthingsAnimaMap>& type) {
     type.Needs("hippoHand", &LosthingsAnimaMap::hippoHand);
     type.Needs("worn", &LosthingsAnimaMap::worn);
     type.Field("lostThingType", &LosthingsAnimaMap::lostThingType);
-    type.Field("curve", &LosthingsAnimaMap::curve);
+    type.Needs("curve", &LosthingsAnimaMap::curve);
     type.Field("effectCamera", &LosthingsAnimaMap::effectCamera);
-    type.Field("woodHouseEndCamera", &LosthingsAnimaMap::woodHouseEndCamera);
+    type.Needs("woodHouseEndCamera", &LosthingsAnimaMap::woodHouseEndCamera);
     type.Method<&LosthingsAnimaMap::PlayMonitor>("PlayMonitor");
 }
 
