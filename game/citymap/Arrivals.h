@@ -31,6 +31,7 @@ protected:
     virtual Routine Talk() = 0;
 
     // voice: the name of a voice clip, such as "03003". pause: seconds to wait after the words.
+    // soundAfter: seconds until the salute is heard.
     Routine Salute(std::string voice, float pause = 0.5f, float soundAfter = 0);    // the officer salutes and speaks
     Routine Ask(std::string voice, float pause = 0.5f);    // the officer asks the reporter
     Routine Comfort(std::string voice, float pause = 0.5f);
