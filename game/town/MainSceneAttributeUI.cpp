@@ -104,16 +104,18 @@ void MainSceneAttributeUI::Recover(PlayerAttributeTypeEnum need, Ref<MainSceneAt
         SoundPlayManager::PlayGuideSound(GuideSoundEnum::能量球不够哦快去完成任务获取更多的能量球吧);
         return;
     }
+    const bool isGuiding = !PlayerStorageData::HasGuideRecoverAttributeBefore && PlayerStorageData::PlayerHungerValue == 0;
     EnergyManager::Instance()->ReduceEnergy(item->object->Position(), this, [this, need] {
         SetValue(need, 1, true);
         MainSceneManager::Instance()->PlayerPlayRecoverAttributeAnim(need);
     });
     PlayerAttributeValuesManager::ValueOf(need) = 100;
     home->CanClick = false;
-    if (need != PlayerAttributeTypeEnum::饥饿 || PlayerStorageData::HasGuideRecoverAttributeBefore) return;
+    const bool isFed = need == PlayerAttributeTypeEnum::饥饿;
+    if (!isGuiding || (!isFed && PlayerStorageData::EnergyBoll > 0)) return;    // he can still be fed
     MainSceneUIManager::Instance()->HideGuide();
     home->TaskManager->StartTaskTip();
-    PlayerStorageData::HasGuideRecoverAttributeBefore = true;
+    if (isFed) PlayerStorageData::HasGuideRecoverAttributeBefore = true;
 }
 
 }  // namespace police::town
