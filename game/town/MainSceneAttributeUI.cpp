@@ -72,11 +72,13 @@ void MainSceneAttributeUI::SetValue(PlayerAttributeTypeEnum need, float value, b
 
 void MainSceneAttributeUI::SetHungerValue(float value, bool needEffect) {
     HungerItem->SetValue(value, needEffect);
-    if (value != 0 || PlayerStorageData::HasGuideRecoverAttributeBefore) return;
     delays.Cancel(guiding);
-    guiding = After(GameSeconds(1), [this] {
+    if (value != 0 || PlayerStorageData::HasGuideRecoverAttributeBefore) return;
+    guiding = Every(GameSeconds(1), [this] {
+        if (!MainSceneManager::Instance()->CanClick) return;    // he is busy: later
+        delays.Cancel(guiding);
         const bool isMapOpen = MainSceneUIManager::Instance()->MapUI->object->IsActive();    // closing it starts the guide
-        if (MainSceneManager::Instance()->CanClick && !isMapOpen) GuideRecoverValue();
+        if (!isMapOpen) GuideRecoverValue();
     });
 }
 
