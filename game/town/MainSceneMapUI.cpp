@@ -10,11 +10,8 @@
 #include "town/MainSceneUIManager.h"
 #include "town/PlayerStorageData.h"
 #include "town/SoundPlayManager.h"
-#include "ui/Input.h"
 
 namespace police::town {
-
-constexpr const char* Alphabet = "Alphabet";    // name of the routine and the tweens that show all letters
 
 void MainSceneMapUI::Describe(Type<MainSceneMapUI>& type) {
     type.Needs("ReturnButton", &MainSceneMapUI::ReturnButton);
@@ -184,7 +181,6 @@ void MainSceneMapUI::PlayerMoveComplete() {
     Control(true);
     currentUnlockCard->ShowUnlockRoad();
     Start(UnlockPlace());
-    if (currentUnlockCard == CardItems.back()) Start(ShowAlphabet(), Alphabet);
 }
 
 Routine MainSceneMapUI::UnlockPlace() {
@@ -203,38 +199,6 @@ Routine MainSceneMapUI::UnlockPlace() {
         Control(true);
         if (!PlayerStorageData::HasGuideSecondTaskBefore) delays.Invoke(this, "GuideToClickWord", GameSeconds(2));
     });
-}
-
-// All letters are awake: the map passes by, and each of them hops in the middle of the screen. Then the last letter dances, and
-// its neighbours and the officer with it. A touch ends the show.
-Routine MainSceneMapUI::ShowAlphabet() {
-    Ref<Rect> content = ScrollMap->content;
-    co_await GameSeconds(1);
-    Utility::InstantiateGOByResources("town/dazzle", object)->Destroy(GameSeconds(2));
-    co_await GameSeconds(0.5f);    // now it hides the jump back to the first letter
-    MoveContent(ContentXFor(*CardItems.front()->object));
-    co_await GameSeconds(1);
-    const float step = 0.35f;
-    for (Ref<MainSceneMapWordItem> card : CardItems) {
-        TweenTo(content.Get(), content->position.x, ContentXFor(*card->object), step).With(Ease::Linear).For(this).Named(Alphabet);
-        card->Hop();
-        card->Get<AudioSource>()->Play();
-        co_await GameSeconds(step);
-    }
-    co_await GameSeconds(0.2f);    // the last card lands
-    player->PlayerAnim->Play("高兴");
-    Utility::InstantiateGOByResources("town/all-awake", object)->Destroy(GameSeconds(8));
-    ShowWord(CardItems.back());
-    for (size_t hop = 0; hop < 12; hop++) {
-        CardItems.at(CardItems.size() - 3 + hop % 3)->Hop();
-        co_await GameSeconds(0.4f);
-    }
-}
-
-void MainSceneMapUI::OnFrame() {
-    if (!input.Pressed()) return;
-    StopRoutines(Alphabet);
-    StopTweens(Alphabet);
 }
 
 // --- A letter that is awake ---

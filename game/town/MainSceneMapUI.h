@@ -27,7 +27,6 @@ public:
     void ReturnButtonOnClick(Ref<Object>);
 
     void OnFirstFrame() override;
-    void OnFrame() override;
     static void Describe(Type<MainSceneMapUI>& type);
 
 private:
@@ -42,7 +41,6 @@ private:
     void UpdatePlayerPos();
     void PlayerMoveComplete();
     Routine UnlockPlace();
-    Routine ShowAlphabet();
     void ShowWord(Ref<MainSceneMapWordItem> item);
     void WordPlayAnimationEnd();
     void HideWord();

@@ -57,13 +57,13 @@ public:
     void ShowUnlockCard();                            // unlocks the letter with an effect
     void UnlockCard();                                // called while the unlock effect plays
     void ShowUnlockRoad();
-    void Hop();
     static void Describe(Type<MainSceneMapWordItem>& type);
 
 protected:
     void ItemOnClick() override { clickCallback.Raise(this); }
 
 private:
+    void Hop();
     Event<Ref<MainSceneMapWordItem>> clickCallback;
 };
 
