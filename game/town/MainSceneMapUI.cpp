@@ -226,6 +226,7 @@ void MainSceneMapUI::WordPlayAnimationEnd() {
     ScaleTo(createdShowWord, Vec3(0.05f), 0.2f);
     std::exchange(createdShowWord, nullptr)->Destroy(GameSeconds(0.2));
     HideWord();
+    if (!PlayerStorageData::HasGuideSecondTaskBefore) GuideToClickWord();
 }
 
 void MainSceneMapUI::HideWord() {
