@@ -76,7 +76,6 @@ void MainSceneMapWordItem::SetClickCallBack(Thing* owner, std::function<void(Ref
 }
 
 void MainSceneMapWordItem::SetLock(bool isLock) {
-    delays.CancelInvoke(this);
     LockImage->object->SetActive(isLock);
     SetGrey(CardImage, isLock);
     for (Ref<MainSceneMapRoad> road : Road) road->SetRoadVisible(!isLock);
@@ -137,7 +136,6 @@ void MainSceneMapPlaceItem::SetClickCallback(Thing* owner, std::function<void(Re
 }
 
 void MainSceneMapPlaceItem::SetLock(bool isLock) {
-    delays.CancelInvoke(this);
     IsLock = isLock;
     LockImage->object->SetActive(isLock);
     for (Ref<Image> image : PlaceImages) SetGrey(image, isLock);

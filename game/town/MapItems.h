@@ -31,6 +31,7 @@ public:
 
     void ShakeLock();
     void OnFirstFrame() override { CardButton->click.Add(this, [this] { ItemOnClick(); }); }
+    void OnDisabled() override { delays.CancelInvoke(this); }    // the map is closed, and shows the saved state when it opens
     void OnDestroyed() override;
     static void Describe(Type<MainSceneMapItem>& type);
 
