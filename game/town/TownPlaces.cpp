@@ -25,15 +25,17 @@ void TownLetters::Describe(Type<TownLetters>& type) {
 void TownLetters::Show(const std::vector<std::string>& letters) {
     if (!letters.empty()) Letters = letters;
     const size_t count = std::min(Letters.size(), Places.size());
+    if (origins.empty())
+        for (Ref<MeshRenderer> place : Places) origins.push_back(place->object->LocalPosition());
     auto middle = [this](size_t places) {
         float sum = 0;
-        for (size_t i = 0; i < places; i++) sum += Places[i]->object->LocalPosition().x;
+        for (size_t i = 0; i < places; i++) sum += origins[i].x;
         return places ? sum / float(places) : 0;
     };
     const Vec3 shift(middle(Places.size()) - middle(count), 0, 0);
     for (size_t i = 0; i < Places.size(); i++) {
         Places[i]->object->SetActive(i < count);
-        if (i < count) Places[i]->object->SetLocalPosition(Places[i]->object->LocalPosition() + shift);
+        Places[i]->object->SetLocalPosition(origins[i] + shift);
     }
     ShowFaces(Models);
 }

@@ -22,6 +22,7 @@ public:
 
 private:
     void ShowFaces(const std::vector<std::string>& models);
+    std::vector<Vec3> origins;                        // of the places, before Show moves them
 };
 
 // Shows what a friend calls about, behind him, while he calls the officer at home. There is one for each place of the town.
