@@ -49,11 +49,12 @@ void TownLetters::ShowFaces(const std::vector<std::string>& models) {
 
 // --- What friends call about ---
 
-static Ref<Animator> ShowTrouble(const std::vector<Ref<Animator>>& troubles, size_t kind,
-                                 const std::vector<std::string>& letters) {
+static Ref<Animator> ShowTrouble(const std::vector<Ref<Animator>>& troubles, const TaskOffers::PushTask& task) {
+    const bool isSecondPart = ConfigData::TaskConfig()->GetTaskPlaceIndex(task.TaskID) == 2;
+    const size_t kind = task.IsMainTask ? isSecondPart : size_t(CommonData::PlantGameIndex);
     Ref<Animator> trouble = troubles.at(kind % troubles.size());
     trouble->object->SetActive(true);
-    if (Ref<TownLetters> shown = trouble->Get<TownLetters>()) shown->Show(letters);
+    if (Ref<TownLetters> shown = trouble->Get<TownLetters>()) shown->Show(TownStory::LettersOf(task.TaskID));
     return trouble;
 }
 
@@ -62,11 +63,7 @@ void TownTroubles::Describe(Type<TownTroubles>& type) {
     type.Field("Games", &TownTroubles::Games);
 }
 
-void TownTroubles::Show(const TaskOffers::PushTask& task) {
-    const TaskInfo* step = ConfigData::TaskConfig()->GetTaskInfo(task.TaskID);
-    if (step) ShowTrouble(Story, TaskOffers::GetMainTaskPlaceIndex() == 2, step->LearnWord);
-    else ShowTrouble(Games, size_t(CommonData::PlantGameIndex), {});
-}
+void TownTroubles::Show(const TaskOffers::PushTask& task) { ShowTrouble(task.IsMainTask ? Story : Games, task); }
 
 // --- What all places have in common ---
 
@@ -171,11 +168,11 @@ void TownGamePlace::OnFirstFrame() {
         Friend->Child(Utility::GetEnumDescription(Role))->SetActive(true);
     }
     friendAnimator = Friend->GetBelow<Animator>();
-    if (TaskOffers::IsTrouble({0, IsStory, Place, Role})) Worry(friendAnimator);
+    const TaskOffers::PushTask task{IsStory ? TownStory::StepAt(Place) : 0, IsStory, Place, Role};
+    if (TaskOffers::IsTrouble(task)) Worry(friendAnimator);
     LookAtEachOther(hero->object, friendAnimator->object);
-    if (IsStory) letters = TownStory::LettersAt(Place);
-    const size_t kind = IsStory ? TownStory::PartAt(Place) == 2 : size_t(CommonData::PlantGameIndex);
-    trouble = ShowTrouble(Troubles, kind, letters);
+    letters = TownStory::LettersOf(task.TaskID);
+    trouble = ShowTrouble(Troubles, task);
     Ask(GuideSoundEnum::_00024);
     EventTriggerListener::Get(trouble->object).onClick.Add(this, [this](Ref<Object>) { Start(Help()); });
 }

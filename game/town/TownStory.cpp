@@ -50,12 +50,10 @@ int TownStory::StepAt(TaskPlaceEnum place) {
     return task.IsMainTask && task.Place == place && CanPlay(task) ? task.TaskID : 0;
 }
 
-std::vector<std::string> TownStory::LettersAt(TaskPlaceEnum place) {
-    const TaskInfo* step = ConfigData::TaskConfig()->GetTaskInfo(StepAt(place));
-    return step ? step->LearnWord : std::vector<std::string>();
+std::vector<std::string> TownStory::LettersOf(int step) {
+    const TaskInfo* info = ConfigData::TaskConfig()->GetTaskInfo(step);
+    return info ? info->LearnWord : std::vector<std::string>();
 }
-
-int TownStory::PartAt(TaskPlaceEnum place) { return ConfigData::TaskConfig()->GetTaskPlaceIndex(StepAt(place)); }
 
 void TownStory::Complete(TaskPlaceEnum place) {
     const int step = StepAt(place);

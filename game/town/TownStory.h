@@ -18,15 +18,10 @@ struct TownStory {
     // Returns the scene to load for a task. If CanPlay is false, returns the officer's home, which then opens with the map.
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
     static void EnterTaskMap();    // for the tutorial: saves that the child has been at the crossroads
-    // Returns the letters that the child learns at `place` in the next step of the story. The list is empty if the next step
-    // happens at another place or isn't playable yet.
-    static std::vector<std::string> LettersAt(TaskPlaceEnum place);
-    static int PartAt(TaskPlaceEnum place);           // part of the story at `place` to which that step belongs, 1 or 2; else 0
+    static int StepAt(TaskPlaceEnum place);           // ID of the story's next step, if it is playable at `place`; else 0
+    static std::vector<std::string> LettersOf(int step);    // letters that the child learns in a step; empty if `step` is 0
     // Marks the next step of the story as done, if that step happens at `place` and is playable.
     static void Complete(TaskPlaceEnum place);
-
-private:
-    static int StepAt(TaskPlaceEnum place);           // ID of the story's next step, if it is playable at `place`; else 0
 };
 
 }  // namespace police::town

@@ -170,8 +170,8 @@ TEST_F(TownRules, StoryStepsNeedTheirLettersAwake) {
 
     for (const char* letter : {"a", "B"}) Record::BuyNewWord(letter);
     EXPECT_EQ(TownStory::GoTo(call()), ProjectSceneEnum::剧情森林跑酷);
-    EXPECT_THAT(TownStory::LettersAt(超市), IsEmpty());
-    EXPECT_THAT(TownStory::LettersAt(森林), ElementsAre("a", "b"));
+    EXPECT_THAT(TownStory::LettersOf(TownStory::StepAt(超市)), IsEmpty());
+    EXPECT_THAT(TownStory::LettersOf(TownStory::StepAt(森林)), ElementsAre("a", "b"));
     TownStory::Complete(森林);
     EXPECT_THAT(Record::CompletedMainTask(), ElementsAre(1001));
     EXPECT_TRUE(Record::HasGuideFirstTaskBefore && !Record::HasGuideSecondTaskBefore);
