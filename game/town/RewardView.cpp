@@ -57,7 +57,7 @@ void RewardView::Init(TaskRoleEnum role, Thing* owner, std::function<void()> com
     if (!figure) return Comple();                     // no figure for this role
     if (words.empty()) {                              // the two friends fill the picture alone
         RoleParent->SetLocalScale(RoleParent->LocalScale() * 1.2f);
-        RoleParent->SetLocalPosition(RoleParent->LocalPosition() + Vec3(150, 0, 0));
+        RoleParent->SetLocalPosition(RoleParent->LocalPosition() + Vec3(200, 0, 0));
     }
     roleScripte = Utility::InstantiateGO(figure, RoleParent)->Get<RewardViewRole>();
     roleScripte->SetSendEnergyBollAction(this, [this](Ref<Object> energy) { ShowEnergyBoll(energy); });
