@@ -6,7 +6,8 @@ namespace police::town {
 
 void GuideFinger::ShowFinger(bool needClick) {
     object->SetActive(true);
-    const bool isAtEdge = object->LocalPosition().x > 400;    // there it points from the left, and leaves what is below free
+    const Vec3 at = object->LocalPosition();
+    const bool isAtEdge = at.x > 400 || at.y < -200;    // there it points from the left, and leaves what is below free
     object->SetLocalScale({isAtEdge ? -1 : 1, 1, 1});
     object->SetLocalEuler({0, 0, isAtEdge ? -50 : 0});
     Finger->Play("点击");
