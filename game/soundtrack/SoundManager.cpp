@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/BasicEntry.h"
+#include "ui/Button.h"
 #include "ui/Input.h"
 
 namespace police {
@@ -134,6 +135,9 @@ void PlayIntervalSound::OnFrame() {
 }
 
 void ClickUISound::Describe(Type<ClickUISound>& type) { type.Method<&ClickUISound::PlayClickSound>("PlayClickSound"); }
+void ClickUISound::OnFirstFrame() {
+    if (Ref<Button> button = Get<Button>()) button->click.Add<&ClickUISound::PlayClickSound>(this);
+}
 void ClickUISound::PlayClickSound() { SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品"); }
 
 void EnterNative::Describe(Type<EnterNative>& type) { type.Method<&EnterNative::OnNativePause>("OnNativePause"); }

@@ -83,10 +83,11 @@ private:
     float m_time = 0;
 };
 
-// Plays the sound of a tap when a button calls PlayClickSound.
+// On a button: plays the sound of a tap at each click.
 class ClickUISound : public Component {
 public:
     void PlayClickSound();
+    void OnFirstFrame() override;
     static void Describe(Type<ClickUISound>& type);
 };
 
