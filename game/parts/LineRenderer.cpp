@@ -25,6 +25,7 @@ ZRKTPath ZRKTPath::Through(const Object& chain) {
 }
 
 void LineRenderer::Describe(Type<LineRenderer>& type) {
+    type.FullName("ZRKT.Tools.LineRenderer");
     type.Requires<MeshRenderer>();
     type.Field("pathPoints", &LineRenderer::pathPoints);
     type.Field("lineWidth", &LineRenderer::lineWidth);

@@ -83,4 +83,10 @@ private:
     CallId burst = 0;
 };
 
+// Call in the Describe function of each tween.
+template <class T> void DescribeTween(Type<T>& type) {
+    type.template Base<ZRKTTweenBase>();
+    type.FullName("ZRKT.Tween." + type.info.name);
+}
+
 }  // namespace police

@@ -5,7 +5,7 @@ namespace police {
 // --- ZRKTTweenUICanvasGroup ---
 
 void ZRKTTweenUICanvasGroup::Describe(Type<ZRKTTweenUICanvasGroup>& type) {
-    type.Base<ZRKTTweenBase>();
+    DescribeTween(type);
     type.Field("target", &ZRKTTweenUICanvasGroup::target);
 }
 void ZRKTTweenUICanvasGroup::OnCreated() {
@@ -16,7 +16,7 @@ void ZRKTTweenUICanvasGroup::OnCreated() {
 // --- ZRKTTweenColor ---
 
 void ZRKTTweenColor::Describe(Type<ZRKTTweenColor>& type) {
-    type.Base<ZRKTTweenBase>();
+    DescribeTween(type);
     type.Field("uiImageTarget", &ZRKTTweenColor::uiImageTarget);
     type.Field("rendererTarget", &ZRKTTweenColor::rendererTarget);
     type.Field("useUIImage", &ZRKTTweenColor::useUIImage);
@@ -57,7 +57,7 @@ void ZRKTTweenColor::UpdateTweener() {
 // --- ZRKTTweenMaterialColorAlpha ---
 
 void ZRKTTweenMaterialColorAlpha::Describe(Type<ZRKTTweenMaterialColorAlpha>& type) {
-    type.Base<ZRKTTweenBase>();
+    DescribeTween(type);
     type.Field("alphaFromValue", &ZRKTTweenMaterialColorAlpha::alphaFromValue);
     type.Field("alphaToValue", &ZRKTTweenMaterialColorAlpha::alphaToValue);
 }
@@ -65,7 +65,7 @@ void ZRKTTweenMaterialColorAlpha::Describe(Type<ZRKTTweenMaterialColorAlpha>& ty
 // --- ZRKTTweenUV ---
 
 void ZRKTTweenUV::Describe(Type<ZRKTTweenUV>& type) {
-    type.Base<ZRKTTweenBase>();
+    DescribeTween(type);
     type.Field("useSameXValueToWithAndHeight", &ZRKTTweenUV::useSameXValueToWithAndHeight);
 }
 

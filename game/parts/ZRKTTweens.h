@@ -19,24 +19,24 @@ protected:
 };
 
 struct ZRKTTweenPosition : ZRKTTweenPlace<&Object::LocalPosition, &Object::SetLocalPosition> {
-    static void Describe(Type<ZRKTTweenPosition>& type) { type.Base<ZRKTTweenBase>(); }
+    static void Describe(Type<ZRKTTweenPosition>& type) { DescribeTween(type); }
 };
 struct ZRKTTweenWorldPosition : ZRKTTweenPlace<&Object::Position, &Object::SetPosition> {
-    static void Describe(Type<ZRKTTweenWorldPosition>& type) { type.Base<ZRKTTweenBase>(); }
+    static void Describe(Type<ZRKTTweenWorldPosition>& type) { DescribeTween(type); }
 };
 struct ZRKTTweenRotation : ZRKTTweenPlace<&Object::LocalEuler, &Object::SetLocalEuler> {
-    static void Describe(Type<ZRKTTweenRotation>& type) { type.Base<ZRKTTweenBase>(); }
+    static void Describe(Type<ZRKTTweenRotation>& type) { DescribeTween(type); }
 };
 struct ZRKTTweenWorldRotation : ZRKTTweenPlace<&Object::Euler, &Object::SetEuler> {
-    static void Describe(Type<ZRKTTweenWorldRotation>& type) { type.Base<ZRKTTweenBase>(); }
+    static void Describe(Type<ZRKTTweenWorldRotation>& type) { DescribeTween(type); }
 };
 struct ZRKTTweenScale : ZRKTTweenPlace<&Object::LocalScale, &Object::SetLocalScale> {
-    static void Describe(Type<ZRKTTweenScale>& type) { type.Base<ZRKTTweenBase>(); }
+    static void Describe(Type<ZRKTTweenScale>& type) { DescribeTween(type); }
 };
 
 class ZRKTTweenUIAnchoredPosition : public ZRKTTweenBase {
 public:
-    static void Describe(Type<ZRKTTweenUIAnchoredPosition>& type) { type.Base<ZRKTTweenBase>(); }
+    static void Describe(Type<ZRKTTweenUIAnchoredPosition>& type) { DescribeTween(type); }
 
 protected:
     void PreStart() override { Capture({targetTransform->Get<Rect>()->position, 0}); }
@@ -62,10 +62,10 @@ protected:
     void UpdateTweener() override { if (Ref<Camera> camera = Get<Camera>()) camera.Get()->*number = currentValue.x; }
 };
 struct ZRKTTweenCameraFieldOfView : ZRKTTweenCamera<&Camera::fieldOfView> {
-    static void Describe(Type<ZRKTTweenCameraFieldOfView>& type) { type.Base<ZRKTTweenBase>(); }
+    static void Describe(Type<ZRKTTweenCameraFieldOfView>& type) { DescribeTween(type); }
 };
 struct ZRKTTweenCameraSize : ZRKTTweenCamera<&Camera::orthographicSize> {
-    static void Describe(Type<ZRKTTweenCameraSize>& type) { type.Base<ZRKTTweenBase>(); }
+    static void Describe(Type<ZRKTTweenCameraSize>& type) { DescribeTween(type); }
 };
 
 // Changes the colour of an image or a model. fromValue and toValue contain red, green and blue, each from 0 to 1.

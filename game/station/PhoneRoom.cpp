@@ -147,6 +147,7 @@ void TavikControlPhone::Describe(Type<TavikControlPhone>& type) {
     type.Field("phoneState", &TavikControlPhone::phoneState);
     type.Field("isCanInteraction", &TavikControlPhone::isCanInteraction);
     type.Static("isPlayKaiChang", &TavikControlPhone::isPlayKaiChang);
+    type.Method<&TavikControlPhone::PhoneEnd>("PhoneEnd");
 }
 
 void TavikControlPhone::OnCreated() {
