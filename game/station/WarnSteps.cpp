@@ -172,13 +172,16 @@ void TavikWarn::OnStateEnter(Animator&, const StateInfo& state) {
     if (!whenDone || !state.IsName("说话")) return;
     auto complete = std::exchange(whenDone, nullptr);    // he says it once
     DebugBuild::Log("塔维说叮嘱内容");
-    static const std::map<CaseType, const char*> advice = {
-        {CaseType::Steal, "05007"}, {CaseType::Rob, "05003"}, {CaseType::Losthings, "05004"}, {CaseType::LostWay, "05005"},
-        {CaseType::Traffic, "05006"}, {CaseType::LostPet, "05008"}, {CaseType::Station, "05002"}, {CaseType::None, "05002"}};
-    const CaseType caseType = ControlWarn::Instance()->caseType;
+    struct Advice { const char *voice, *state; };    // the state is the officer's gestures, and the pictures of the same name
+    static const std::map<CaseType, Advice> advices = {
+        {CaseType::Steal, {"05007", "一起找"}}, {CaseType::Rob, {"05003", "别追"}}, {CaseType::Losthings, {"05004", "放回"}},
+        {CaseType::LostWay, {"05005", "原地等"}}, {CaseType::Traffic, {"05006", "过马路"}}, {CaseType::LostPet, {"05008", "牵好"}},
+        {CaseType::Station, {"05002", "上带子"}}, {CaseType::None, {"05002", "上带子"}}};
+    const Advice& advice = advices.at(ControlWarn::Instance()->caseType);
     pictures->object->SetActive(true);
-    for (Ref<Animator> shown : {animaTavik, pictures}) shown->SetInt("case", int(caseType));
-    sound = Sounds().PlayVoice(advice.at(caseType));
+    pictures->Play(advice.state);
+    animaTavik->CrossFadeIn(advice.state, 0.2f);
+    sound = Sounds().PlayVoice(advice.voice);
     complete();
     After(RealSeconds(sound->Length()), [this] { animaTavik->SetTrigger("idle"); });
 }
