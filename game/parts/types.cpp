@@ -1,6 +1,7 @@
 #include "parts/AnimationStateMachine.h"
 #include "parts/Effects.h"
 #include "parts/FixArText.h"
+#include "parts/HideInCases.h"
 #include "parts/LightbeamSettings.h"
 #include "parts/LineRenderer.h"
 #include "parts/NumericCountdown.h"
@@ -32,6 +33,7 @@ void parts(engine::TypeList& types) {
     types.Add<UIScaleController>();
     types.Add<UIScaleAdapter>();
     types.Add<FixArText>();
+    types.Add<HideInCases>();
     types.Add<LightbeamSettings>();
     types.Add<SimpleCameraManager>();
     types.Add<VELMOShaderData>();

@@ -15,7 +15,7 @@
 #include "securitycheck/TeacherCheck.h"
 #include "soundtrack/SoundManager.h"
 #include "station/Dressed.h"
-#include "station/Prison.h"
+#include "station/StolenThings.h"
 #include "station/Suspects.h"
 #include "world/Tween.h"
 

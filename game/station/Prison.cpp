@@ -7,6 +7,7 @@
 #include "soundtrack/SoundManager.h"
 #include "station/ControlWarn.h"
 #include "station/Dressed.h"
+#include "station/StolenThings.h"
 #include "station/Suspects.h"
 #include "view/Camera.h"
 #include "world/Tween.h"
@@ -40,7 +41,6 @@ void TavikcontrolPrison::OnCreated() {
         endPoint2->SetRotation(endPoint3->Rotation());
     }
     owner = subway ? tutu : duckling;
-    (subway ? duckling : tutu)->object->SetActive(false);
 }
 
 void TavikcontrolPrison::OnFirstFrame() {
@@ -157,35 +157,6 @@ void NpcControlPrison::Complete() {
 void ShadowFollowRoot::OnLateFrame() {
     Vec3 at = object->Position();
     if (at.y != oldY) object->SetPosition({at.x, oldY, at.z});
-}
-
-// --- The stolen things ---
-
-void FetchOwner(Ref<Animator> owner, Ref<Object> place, float seconds) {
-    MoveTo(owner->object, place->Position(), seconds).With(Ease::Linear).OnComplete(owner.Get(), [owner, place] {
-        owner->SetTrigger("arrived");
-        RotateTo(owner->object, place->Rotation(), 0.3f);
-    });
-}
-
-void ByCasePrison::Describe(Type<ByCasePrison>& type) {
-    type.Needs("subway", &ByCasePrison::subway);
-    type.Needs("bank", &ByCasePrison::bank);
-}
-
-void ByCasePrison::OnCreated() {
-    (TavikcontrolPrison::Instance()->caseType == CaseType::Station ? bank : subway)->SetActive(false);
-}
-
-void SuitcasePrison::OnCreated() {
-    if (CluesDataManage::cluesList.empty()) CluesDataManage::SetClues();
-    float x = -0.118f;
-    for (int clue : CluesDataManage::cluesList) {
-        Ref<Object> toy = object->Child(SecurityCheckMemory::GetCluesName(LevelType::Hard, clue));    // that level has them all
-        toy->SetActive(true);
-        toy->SetLocalPosition(toy->LocalPosition() + Vec3(x, 0, 0));
-        x += 0.118f;
-    }
 }
 
 }  // namespace police

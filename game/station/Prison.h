@@ -62,24 +62,6 @@ public:
     void OnLateFrame() override;
 };
 
-// Makes the owner of the stolen things run to `place` in `seconds`, and then turn the way `place` is turned.
-void FetchOwner(Ref<Animator> owner, Ref<Object> place, float seconds);
-
-// Shows one of two objects: `subway` in the subway case, `bank` after the robbery.
-class ByCasePrison : public Component {
-public:
-    Ref<Object> subway, bank;
-    void OnCreated() override;
-    static void Describe(Type<ByCasePrison>& type);
-};
-
-// The monkey's open suitcase: shows the three toys that were stolen, side by side.
-class SuitcasePrison : public Component {
-public:
-    void OnCreated() override;
-    static void Describe(Type<SuitcasePrison>&) {}
-};
-
 // Replaces the model's own texture with `texture`.
 class ChangeImagePrison : public Component {
 public:

@@ -7,6 +7,7 @@
 #include "station/GoogleChannelBack.h"
 #include "station/PhoneRoom.h"
 #include "station/Prison.h"
+#include "station/StolenThings.h"
 #include "station/Title.h"
 #include "station/TitleLife.h"
 #include "station/WallDisplay.h"
@@ -20,7 +21,6 @@ void station(engine::TypeList& types) {
     types.Add<BirdStart>();
     types.Add<BreakDialog>();
     types.Add<ButtonSoundStart>();
-    types.Add<ByCasePrison>();
     types.Add<CameraPhone>();
     types.Add<CarTextureStart>();
     types.Add<CaseTypeText>();
@@ -55,7 +55,7 @@ void station(engine::TypeList& types) {
     types.Add<ShadowFollowRoot>();
     types.Add<ShakeCloths>();
     types.Add<StartSceneStart>();
-    types.Add<SuitcasePrison>();
+    types.Add<StolenToys>();
     types.Add<TavikControlCloths>();
     types.Add<TavikControlPhone>();
     types.Add<TavikcontrolPrison>();
