@@ -12,6 +12,8 @@ namespace police {
 
 namespace {
 
+constexpr Colour Fur{0.97f, 0.62f, 0.22f};
+
 std::string VoiceOf(ClothsType type) {
     using enum ClothsType;
     switch (type) {
@@ -144,9 +146,13 @@ void DragCloths::DragOver() {
 }
 
 void DragCloths::Dress() {
-    Ref<Object> worn = Dressed::DressCloth(TavikControlCloths::Instance()->object, clothsType);
+    TavikControlCloths& officer = *TavikControlCloths::Instance();
+    Ref<Object> worn = Dressed::DressCloth(officer.object, clothsType);
     if (isCoat()) hideTavikMesh->ControlClothMesh(true);    // until the jacket has reached him
     if (!worn) return PutOn(nullptr, Vec3(1));              // counts anyway, so that the child can go on
+    // Uniforms come with white gloves. If he gets others, his paws are bare until then.
+    if (isCoat() && std::ranges::count(officer.clothsList, ClothsType::FangGeShouTao) > 0)
+        worn->Child("hands")->Get<MeshRenderer>()->OwnMaterial().colour = Fur;
     Vec3 size = worn->LocalScale();
     worn->SetActive(false);
     StopTweens(object);
