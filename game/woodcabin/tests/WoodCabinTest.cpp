@@ -16,7 +16,7 @@ TEST(ZipperPathTest, PullMovesOnlyForwardsAlongThePath) {
         float to;
     };
     for (const Pull& pull : {Pull{0, {0, 1, 0}, .25f}, Pull{0, {0, -1, 0}, 0}, Pull{.5f, {1, 0, 0}, .5f},    // back, aside
-                             Pull{0, {5, 1, 0}, .25f},                                                     // on and aside
+                             Pull{0, {5, 1, 0}, .25f},                                                     // only its upward part counts
                              Pull{.75f, {0, 1, 0}, .75f}, Pull{.75f, {.4f, 0, 0}, .85f},                   // round the corner
                              Pull{.9f, {2, 0, 0}, 1}, Pull{1, {1, 0, 0}, 1}})
         EXPECT_NEAR(path.Pull(pull.from, pull.step), pull.to, 1e-5) << pull.from << " " << pull.step.x << " " << pull.step.y;
