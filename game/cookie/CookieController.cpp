@@ -135,7 +135,7 @@ void CookieController::HideTour() {
 
 void CookieController::Darken(bool dark) {
     zheZhao->SetActive(true);
-    FadeTo(zheZhao, dark ? 0.69f : 0, 0.4f).InRealTime().OnComplete(this, [this, dark] { zheZhao->SetActive(dark); });
+    FadeTo(zheZhao, dark ? Dark : 0, 0.4f).InRealTime().OnComplete(this, [this, dark] { zheZhao->SetActive(dark); });
 }
 
 void CookieController::ShakeCoroutine() {

@@ -10,6 +10,8 @@ namespace police {
 // Changes the alpha of the object's mesh, such as of a dark layer over the scene.
 Tween FadeTo(Ref<Object> object, float alpha, float seconds);
 
+constexpr float Dark = 0.69f;    // alpha of a dark layer while something in front of it matters
+
 // An effect in the list of EffectPlay: its object, and the key by which it is played.
 struct EffectChars {
     std::string key;

@@ -66,7 +66,7 @@ void NPCImageCheck::GameOver() {
     daoluCamera->fieldOfView = Camera::Main()->fieldOfView;
     Ref<Object> thief = thieves.at(size_t(SecurityCheckControl::Prisoner));
     for (Ref<Object> shown : {Ref<Object>(daoluCamera->object), criticalEffect, zheZhao, portrait, thief}) shown->SetActive(true);
-    FadeTo(zheZhao, 0.69f, 0.3f);
+    FadeTo(zheZhao, Dark, 0.3f);
     ScaleTo(object, centerPosi->LocalScale(), 0.5f).OnComplete(this, [this] {
         Sounds().PlaySceneSound("CJ06_08头像紧急闪烁");
         ScaleTo(object, centerPosi->LocalScale() * 0.9f, 0.5f).With(Ease::Linear).Loops(-1, true);

@@ -33,7 +33,7 @@ void StoryControlTraffic::Show(bool isShown) {
     const Place podium = Podium();
     anima->object->SetPosition(podium.at);
     anima->object->SetLocalScale(Vec3(podium.size));
-    Leap({middle, 1}, 0.69f);
+    Leap({middle, 1}, Dark);
 }
 
 StoryControlTraffic::Place StoryControlTraffic::Podium() const {
