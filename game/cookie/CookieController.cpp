@@ -214,6 +214,7 @@ void CookieController::Win() {
     StreamPrefs::FirstTime("FIRST_SUCCESS");
     successEffect->SetActive(true);
     for (Ref<Character> customer : characters) customer->Get<Animator>()->CrossFade("欢呼", 0.2f);
+    CluesBox::Instance()->tavikCookie->searcher->CrossFade("欢呼", 0.2f);
     map->Thaw();
     map->Start(map->GetPosition());
 }

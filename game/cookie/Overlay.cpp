@@ -38,6 +38,7 @@ void CanvasUICookie::MoveUp() { MoveLocalTo(button, oldPosi + Vec3(0, 200, 0), 1
 void CanvasUICookie::MoveDown() { MoveLocalTo(button, oldPosi, 1); }
 
 void TavikCookie::Describe(Type<TavikCookie>& type) {
+    type.Needs("searcher", &TavikCookie::searcher);
     type.Needs("anima", &TavikCookie::anima);
     type.Needs("corner", &TavikCookie::corner);
 }
@@ -48,9 +49,14 @@ void TavikCookie::OnFirstFrame() {
     anima->object->SetLayerOfAll(DefaultAdd);
 }
 
+void TavikCookie::Appear() {
+    searcher->object->SetActive(false);    // there is only one officer
+    anima->object->SetActive(true);
+}
+
 void TavikCookie::Cheer() {
+    Appear();
     Ref<Object> officer = anima->object;
-    officer->SetActive(true);
     anima->CrossFade("高兴", 0);
     officer->SetLocalPlace(corner->LocalPosition() - Vec3(0, 2, 0), corner->LocalRotation(), corner->LocalScale());
     MoveTo(officer, corner->Position(), 0.5f).With(Ease::BackOut);
@@ -63,7 +69,7 @@ void TavikCookie::GameOver() {
     sounds.PlayVoice("03006");
     sounds.PlaySceneSound("04001塔维沮丧", 0, true);
     sounds.PlaySceneSound("CJ05_13游戏失败的背景音效");
-    anima->object->SetActive(true);
+    Appear();
     CreateIce::SetLevel(false);
     After(RealSeconds(4), [] { SceneLoader::Instance().LoadScene(SceneLoader::PoliceScene); });
 }

@@ -27,16 +27,20 @@ private:
     bool hasGivenUp = false;
 };
 
-// Officer Tavik, who appears at the end.
+// Officer Tavik. He searches beside the tray, and appears in front of it at the end.
 class TavikCookie : public Component {
 public:
-    Ref<Animator> anima;
-    Ref<Object> corner;    // his place when all keys are found
-    void Cheer();          // lets him rise into the corner
-    void GameOver();       // shows the sad officer, then returns to the police station
+    Ref<Animator> searcher;    // the officer beside the tray
+    Ref<Animator> anima;       // the officer in front of the tray
+    Ref<Object> corner;        // his place in front when all keys are found
+    void Cheer();              // lets him rise into the corner
+    void GameOver();           // shows the sad officer, then returns to the police station
 
     void OnFirstFrame() override;
     static void Describe(Type<TavikCookie>& type);
+
+private:
+    void Appear();
 };
 
 }  // namespace police
