@@ -4,6 +4,7 @@
 #include "soundtrack/SoundManager.h"
 #include "woodcabin/BaseFurniture.h"
 #include "woodcabin/InteractWood.h"
+#include "woodcabin/LostThingWood.h"
 #include "woodcabin/OverlayWood.h"
 
 namespace police {
@@ -92,12 +93,14 @@ Look InCorner(const Camera& camera, float size, Vec2 inset) {
 void GlimpseWood::Describe(Type<GlimpseWood>& type) {
     type.Field("size", &GlimpseWood::size);
     type.Field("inset", &GlimpseWood::inset);
+    type.Field("waits", &GlimpseWood::waits);
 }
 
 void GlimpseWood::OnFirstFrame() {
     place = object->Position();
     heading = object->Rotation();
     scale = object->LocalScale().x;
+    sunk = waits;
     for (Ref<MeshRenderer> part : object->GetAllBelow<MeshRenderer>())
         if (part->castsShadow) shadowed.push_back(part);
 }
@@ -105,6 +108,10 @@ void GlimpseWood::OnFirstFrame() {
 void GlimpseWood::OnLateFrame() {
     Get<Animator>()->SetBool("found", InteractWood::Instance()->isGameOver);
     Get<Animator>()->SetBool("nothing", Sounds().isPlay(BaseFurniture::NothingHere));
+    if (waits && LostThingControlWood::Instance()->successEffect->ActiveSelf()) {
+        waits = false;
+        TweenTo(this, sunk, 0, 0.5f).With(Ease::BackOut);
+    }
     const Ref<CameraWood> views = CameraWood::Instance();
     const Ref<Camera> camera = Camera::Main();
     auto depth = [](Ref<Camera> view) { return -view->object->Position().z; };    // cameras look towards -z
@@ -114,21 +121,13 @@ void GlimpseWood::OnLateFrame() {
     for (Ref<MeshRenderer> part : shadowed) part->castsShadow = near == 0;
     if (near == 0) return object->SetLocalPlace(place, heading, Vec3(scale));
 
-    const Look corner = InCorner(*camera, size, inset);
+    const Look corner = InCorner(*camera, size, inset + Vec2(0, sunk));
     const Vec3 seen(camera->View() * Vec4(place, 1));
     const float away = std::max(seen.z, 1.0f), distance = away * std::pow(Distance / away, near);
     const Vec2 feet = glm::mix(Vec2(seen) / away, corner.feet, near);
     object->SetLocalPlace(camera->object->ToWorld(distance * Vec3(feet, 1)),
-                          Slerp(heading, camera->object->Rotation() * FromEuler({0, Turn, 0}), near),
+                          Slerp(heading, camera->object->Rotation() * FromEuler({0, std::copysign(Turn, inset.x), 0}), near),
                           Vec3(distance * Lerp(scale / away, corner.size, near)));
-}
-
-void OwnerWood::OnEnabled() {
-    for (Ref<MeshRenderer> part : object->GetAllBelow<MeshRenderer>()) part->castsShadow = false;
-    const Look corner = InCorner(*Camera::Main(), .29f, {-.29f, .1f});
-    const Vec3 place = Distance * Vec3(corner.feet, 1), size(Distance * corner.size);
-    object->SetLocalPlace(place - Vec3(0, size.y, 0), FromEuler({0, -Turn, 0}), size);
-    MoveLocalTo(object, place, 0.5f).With(Ease::BackOut);
 }
 
 }  // namespace police

@@ -38,31 +38,26 @@ private:
     Routine LookAround();
 };
 
-// Officer Tavik searches the room. When the camera comes nearer than the view of the whole room, he comes along, into the lower
-// left corner of the screen. He is glad when the lost thing is found.
+// A figure in the room. When the camera comes nearer than the view of the whole room, the figure comes along, into a lower corner
+// of the screen. Its animator learns when the lost thing is found, and when there is nothing in a piece of furniture.
 class GlimpseWood : public Component {
 public:
-    // In the corner, in fractions of the screen's height: his scale, and the place of his feet, x to the right of the left edge,
-    // y below the lower edge.
+    // In the corner, in fractions of the screen's height: the figure's scale, and the place of its feet, x from the left edge or,
+    // if negative, from the right one, y below the lower edge.
     float size = .34f;
     Vec2 inset{.22f, .15f};
+    bool waits = false;        // true: stays below the screen, and rises into the corner when the found thing shines
 
     void OnFirstFrame() override;
     void OnLateFrame() override;
     static void Describe(Type<GlimpseWood>& type);
 
 private:
-    Vec3 place{0};             // where he stands in the room
+    Vec3 place{0};             // where it stands in the room
     Quat heading{1, 0, 0, 0};
     float scale = 1;
-    std::vector<Ref<MeshRenderer>> shadowed;    // all of him that casts a shadow in the room
-};
-
-// The owner of the lost thing. When his object, a child of the camera, becomes active, he rises into the lower right corner of
-// the screen.
-class OwnerWood : public Component {
-public:
-    void OnEnabled() override;
+    float sunk = 0;            // how far it stands below its place in the corner, in fractions of the screen's height
+    std::vector<Ref<MeshRenderer>> shadowed;    // all of it that casts a shadow in the room
 };
 
 }  // namespace police

@@ -38,7 +38,6 @@ void woodcabin(engine::TypeList& types) {
     types.Add<LostThingControlWood>();
     types.Add<OpenShuGuiWood>();
     types.Add<OverlayWood>();
-    types.Add<OwnerWood>();
     types.Add<RandomSwitchWood>();
     types.Add<RotaGearWood>();
     types.Add<RotaLockWood>();
