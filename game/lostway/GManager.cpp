@@ -49,8 +49,9 @@ void LookAhead() {
     Rider()->Get<Animator>()->CrossFade("欢呼", 0.2f);
 }
 
-void GManager::RecordMessage(Vec3 place) {
-    m_callBackPos = place;
+void GManager::RecordMessage(const Object& place) {
+    m_callBackPos = place.Position();
+    heading = place.Rotation();
     RecordCamera();
 }
 
@@ -96,6 +97,8 @@ void GManager::OnInitialized(bool hide) {
 
 void GManager::Restore() {
     m_tavik->SetPosition(m_callBackPos);
+    m_tavik->SetRotation(heading);
+    TavikControlMap::Instance()->carControl->SetActiLight();
     Ref<Camera> camera = Camera::Main();
     camera->object->SetPosition(m_camera.m_pos);
     camera->object->SetRotation(m_camera.m_rot);
@@ -118,7 +121,7 @@ void DetcetCollider::OnTriggerEnter(Collider& other) {
     if (isHasDetect || !IsOfficersCar(other)) return;
     isHasDetect = true;
     DebugBuild::Log("Has Record");
-    GManager::Instance()->RecordMessage(object->Position());
+    GManager::Instance()->RecordMessage(*object);
 }
 
 void DetcetCollider::OnTriggerExit(Collider& other) {

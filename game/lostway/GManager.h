@@ -18,7 +18,7 @@ class GManager : public Singleton<GManager> {
 public:
     Ref<Object> m_tavik;                     // the officer's car, which the child drives
 
-    void RecordMessage(Vec3 place);          // saves where the car returns to, and the camera's view
+    void RecordMessage(const Object& place);    // saves where the car returns to, and the camera's view
     // If `hide` is true, only saves the camera's view. Otherwise moves the camera back to the saved view within a second, and
     // then calls `then`. Ignores isCamera.
     void OnInitialized(bool hide, bool isCamera, std::function<void()> then);
@@ -35,12 +35,13 @@ private:
     void RecordCamera();
     void Restore();
     bool m_hide = true;                      // true: the next OnInitialized() restores car and camera
-    Vec3 m_callBackPos{0};                   // where the car returns to
+    Vec3 m_callBackPos{0};                   // where the car returns to,
+    Quat heading{1, 0, 0, 0};                // and its rotation there
     CameraParameter m_camera;
 };
 
-// Marks where the officer's car returns to after an event: outside the event's trigger, or the event would begin again. The
-// marker's own trigger covers the event's trigger, so that no car is too fast for it.
+// Marks where the officer's car returns to after an event: outside the event's trigger, or the event would begin again. The car
+// looks along the marker's z axis. The marker's own trigger covers the event's trigger, so that no car is too fast for it.
 class DetcetCollider : public Component, public ContactListener {
 public:
     void OnTriggerEnter(Collider& other) override;
