@@ -45,7 +45,7 @@ void LookAhead() {
     LookAtChild(officer->Tavik);
     officer->Tavik->SetLocalRotation(officer->carAnima->object->LocalRotation());
     officer->tavikAnima->CrossFade("等", 0.2f);
-    TurnRider(180);
+    TurnRider(0);
     Rider()->Get<Animator>()->CrossFade("欢呼", 0.2f);
 }
 

@@ -53,8 +53,8 @@ private:
 
 Ref<Object> Rider();    // the little hedgehog on the back seat; null if he isn't there
 
-// Turns the little hedgehog on the back seat `heading` degrees to the right of the driving direction. At 180, he looks backwards.
-// He leans `lean` degrees to his own right.
+// Turns the little hedgehog on the back seat `heading` degrees to the right of the driving direction. He leans `lean` degrees to
+// his own right.
 void TurnRider(float heading, float lean = 0);
 
 // The officer at the wheel and the little hedgehog turn to this character, and half to the viewer at `eye`. Both are worried.

@@ -29,7 +29,7 @@ void TrafficManager::OnFirstFrame() {
 }
 
 void TrafficManager::OnDestroyed() {
-    TurnRider(180);
+    TurnRider(0);
     if (Ref<ShowWhichLight> lights = ShowWhichLight::Instance()) lights->SwitchCamara()->object->SetActive(false);
     BannerAD::Show();
     Sounds().DestorySound("11009", true);
