@@ -67,6 +67,7 @@ Routine TrafficManager::WaitToStart() {
     for (const auto& anima : {officer.tavikAnima, officer.carAnima}) anima->SetTrigger("stop");
     ShowWhichLight::Instance()->SetAllLightGreen();
     Find<TraffictLight>()->Get<BoxCollider>()->SetEnabled(false);
+    for (Ref<Colliderback> road : FindAll<Colliderback>()) road->Get<BoxCollider>()->SetEnabled(false);    // this light stays
     co_await GameSeconds(1);
 
     sounds.PlayVoice("11018");
