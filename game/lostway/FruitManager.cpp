@@ -74,10 +74,26 @@ void StoreManager::CompleteCallBack() {
     if (++m_blockCompleteNum < 3) return;
     LeagueTotal::SendEventByNoLabel("zqmpl025");
     FruitManager::Instance()->m_completeEffect->SetActive(true);
-    FruitManager::Instance()->m_truck->SetTrigger("Loaded");
+    FruitManager::Instance()->m_truck->m_truck->SetTrigger("Loaded");
     Ref<CollierManager> events = CollierManager::Instance();
     events->isFruitEventOver = true;
     events->Celebrate(*this, m_callBack);
+}
+
+// --- The truck ---
+
+void Truck::OnInitial(std::function<void()> action) {
+    m_callBack = std::move(action);
+    m_truck->SetTrigger("Open");
+}
+
+void Truck::CallBackInVoke() {
+    m_truck->SetTrigger("Open");
+    After(GameSeconds(0), [this] { if (m_callBack) m_callBack(); });
+}
+
+void Truck::OnTriggerEnter(Collider& other) {
+    if (other.object->tag == "Player" && !std::exchange(m_end, true)) CallBackInVoke();
 }
 
 // --- The game ---
@@ -93,7 +109,7 @@ void FruitManager::Describe(Type<FruitManager>& type) {
 
 void FruitManager::OnPreInitial() {
     LeagueTotal::SendEventByNoLabel("zqmpl024");
-    m_truck->SetTrigger("Open");
+    m_truck->OnInitial(nullptr);
     m_storeManager->OnEndCallBack([this] {
         m_owner->SetActive(false);    // he is with the officer now
         m_callBack();

@@ -2,6 +2,7 @@
 
 #include "motion/Animator.h"
 #include "parts/Singleton.h"
+#include "physics/Colliders.h"
 #include "view/Camera.h"
 
 namespace police {
@@ -51,10 +52,25 @@ private:
     void InstantiateStore(StoreManager& store);    // drops a crate from each place in store.m_StoreList
 };
 
+// The truck of the game. Its gate opens when the game begins, and again when the officer's car touches the truck.
+class Truck : public Component, public ContactListener {
+public:
+    Ref<Animator> m_truck;
+
+    void OnInitial(std::function<void()> action);    // opens the gate; `action` is called after the touch, and may be empty
+    void CallBackInVoke();                   // opens the gate, and calls the action in the next frame
+    void OnTriggerEnter(Collider& other) override;
+    static void Describe(Type<Truck>& type) { type.Needs("m_truck", &Truck::m_truck); }
+
+private:
+    std::function<void()> m_callBack;
+    bool m_end = false;                      // true: the car has touched the truck
+};
+
 // The game of the fruit truck: the child loads the crates that fell off.
 class FruitManager : public Singleton<FruitManager> {
 public:
-    Ref<Animator> m_truck;
+    Ref<Truck> m_truck;
     Ref<Object> m_owner;                     // the truck's owner, who stands beside it
     Ref<RussiaBlockManage> m_russiablock;
     Ref<StoreManager> m_storeManager;

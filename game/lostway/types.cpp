@@ -67,6 +67,7 @@ void lostway(engine::TypeList& types) {
     types.Add<TrafficManager>();
     types.Add<TraffictLight>();
     types.Add<TraffictManage>();
+    types.Add<Truck>();
     types.Add<dragtestred>();
     types.Add<NumTags>();
 }
