@@ -37,6 +37,13 @@ void LoseWayMap::BeginTalk(int line) {
     if (line > 0) After(GameSeconds(0.3), [this] { object->GetBelow<ThinkOfLostMap>()->ShowLoseWay(); });
 }
 
+void LoseWayMoveToMap::OnFirstFrame() {
+    TalkMap::OnFirstFrame();
+    const Ref<Object> car = Officer().carAnima->object;
+    car->Child("车/wing")->SetActive(false);
+    car->Child("车/back seat")->SetActive(true);
+}
+
 void LoseWayMoveToMap::GetOff(Ref<ReporterMap> reporterMap) {
     Sounds().PlaySceneSound("09002塔维打开4轮警车车门");
     BGMPlayer::Ins()->Play(BGM::Val("BGM14 迷路案 背景音乐"), 1);
@@ -65,14 +72,12 @@ static void Stand(Ref<Object> who, Ref<Object> place) {
 Routine LoseWayMoveToMap::GotoPoliceCar() {
     LeagueTotal::SendTotalTimeBegin(RidePage);
     StaticManager::isBeginRecord = true;
-    // While the screen is black, the car is parked at the kerb, with both beside it, and a back seat replaces its wing.
+    // While the screen is black, the car is parked at the kerb, with both beside it.
     Ref<LoseWayMap> place = reporter->Get<LoseWayMap>();
     Ref<Object> hedgehog = reporter->NPC, officer = Officer().Tavik;
     Ref<Object> car = Officer().carAnima->object;
     const Vec3 stop = car->Position(), kerb = place->kerb->Position();
     car->SetPosition(kerb);
-    car->Child("车/wing")->SetActive(false);
-    car->Child("车/back seat")->SetActive(true);
     Stand(hedgehog, place->m_getOnCar);
     hedgehog->SetPosition(place->m_getOnCar->ToWorld({-0.4f, 0, -0.4f}));    // a step away from it
     Stand(officer, place->helper);

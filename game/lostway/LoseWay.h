@@ -30,6 +30,7 @@ public:
     Routine Talk() override;
     void GetOnCar() { Start(GotoPoliceCar()); }
     void OnCarMoveEnd() {}
+    void OnFirstFrame() override;            // puts a back seat in the place of the car's wing
     void OnDestroyed() override;
 
 private:
