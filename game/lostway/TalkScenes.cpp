@@ -40,6 +40,11 @@ Routine TalkScene::TalkProcess() {
     back();
 }
 
+void SubCarScene::Leave() {
+    m_friend->object->SetParent(nullptr);
+    m_friend->CrossFade("高兴", 0.2f);
+}
+
 void SubSceneManager::Loading(ColliderType m_type, std::function<void()> m_backMainScene) {
     m_callBack = std::move(m_backMainScene);
     LoadingSubScene(m_type);
@@ -55,6 +60,7 @@ void SubSceneManager::LoadingSubScene(ColliderType m_type) {
 void SubSceneManager::End() {
     Ref<Object> talk = std::exchange(m_subScene, nullptr);
     if (!talk) return;    // the child has already left the talk
+    talk->Get<TalkScene>()->Leave();
     talk->Destroy();
     Sounds().ClearSound();
     m_callBack();

@@ -16,6 +16,7 @@ public:
     // Sets the function to call when the talk ends.
     void Oninitialize(std::function<void()> m_callBack) { back = std::move(m_callBack); }
     void OnEnterTalk();    // starts the talk; call Oninitialize() first
+    virtual void Leave() {}    // called when the talk ends, before it is destroyed
     static void Describe(Type<TalkScene>& type);
 
 protected:
@@ -37,6 +38,7 @@ public:
 class SubCarScene : public TalkScene {               // the talk with the rabbit, who can cross the bridge again
 public:
     SubCarScene() : TalkScene({"11025", "11026", "11027", "11028"}) {}
+    void Leave() override;                           // the rabbit stays, and waves
     static void Describe(Type<SubCarScene>& type) { type.Base<TalkScene>(); }
 };
 
