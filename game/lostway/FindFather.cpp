@@ -131,9 +131,9 @@ Routine LoseWayFindParent::Search() {
 
 void LoseWayGetOff::OnFirstFrame() {
     TalkMap::OnFirstFrame();
-    After(RealSeconds(1.1), [] {             // by now, the new barriers have closed their cells
-        if (ControlMap::mapState == MapState::Idle) ShowTipsByAStarMap::Instance()->ShowTips(false);
-    });
+    const Ref<ShowTipsByAStarMap> tips = ShowTipsByAStarMap::Instance();
+    for (auto [i, j] : Find<AStarBlockMap>()->point) tips->aStar->SetPointIsCanMove(i, j);    // in time for the first trail
+    tips->ShowTips(false);
 }
 
 void LoseWayGetOff::OnFrame() {
