@@ -75,31 +75,29 @@ void LoseWayFindParent::OnCarArrived() {
 }
 
 Routine LoseWayFindParent::Call() {
+    // The officer hides the little one on the back seat. When he has heard his father, he jumps down on his father's side. The
+    // officer points at the father, who turns round before he speaks.
+    constexpr float Unseen = 0.8f, Turn = 0.5f;    // seconds until the father notices them, and until he speaks
     Ref<Object> child = Rider();
-    const Ref<Object> car = Officer().carAnima->object;
-    const float side = car->ToLocal(NPC->Position()).x > 0 ? -1 : 1;    // away from the father
     child->Get<Animator>()->CrossFade("躲着", 0.3f);
-    TurnRider(20 * side, 40 * side);
-    MoveLocalTo(child, Axis::X, 0.4f * side, 0.6f);
     co_await GameSeconds(0.1);
     Start(Search(), "Search");
     co_await GameSeconds(1.2);
     Face(Officer().Tavik, Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f), 0.6f);
-    // The child peeps past the officer, who hides him from his father. When he has heard his father, he jumps onto a wheel, on
-    // the side where the officer doesn't get off. The officer points at the father, who turns round before he speaks.
-    constexpr float Unseen = 0.8f, Turn = 0.5f;    // seconds until the father notices them, and until he speaks
     Sounds().PlayVoice("11031");
     co_await GameSeconds(5.9f - Unseen - Turn);
     ActTowards(Officer().Tavik, NPC, "指着");
-    child->Get<Animator>()->CrossFade("看见爸爸", 0.2f);
-    const Vec3 wheel = car->ToWorld({0.9f * side, 0.66f, -0.6f}), eye = cameraObjs.at(2)->object->Position();
-    Hop(child, wheel);
+    const Ref<Object> car = Officer().carAnima->object;
+    const float side = car->ToLocal(NPC->Position()).x > 0 ? 1 : -1;
+    const Vec3 ground = car->ToWorld({1.9f * side, 0, -0.7f}), eye = cameraObjs.at(2)->object->Position();
+    child->Get<Animator>()->CrossFade("下车", 0.1f);
+    Hop(child, ground);
     Face(child, Lerp(NPC->Position(), eye, 0.4f), 0.4f);
     co_await GameSeconds(Unseen);
     StopRoutines("Search");
     nav->Stop();
     LookAt(NPC, child);
-    Face(NPC, Lerp(wheel, eye, 0.6f), 0.4f);
+    Face(NPC, Lerp(ground, eye, 0.6f), 0.4f);
     anima->CrossFade("看见", 0.1f);
     co_await GameSeconds(Turn);
 
@@ -151,10 +149,10 @@ void LoseWayGetOff::GetOff(Ref<ReporterMap> father) {
     Start(BeginRun());
 }
 
-// They stand side by side: only there do their hands meet.
+// They step closer: only there do their hands meet.
 static void TakeHand(Ref<Object> who, Ref<Object> whom, Ref<Object> place) {
     who->Get<NavAgent>()->SetEnabled(false);
-    MoveTo(who, place->Position(), 0.4f);
+    MoveTo(who, place->Position() + 0.1f * Normalized(whom->Position() - who->Position()), 0.4f);
     RotateTo(who, place->Rotation(), 0.4f);
     ActTowards(who, whom, "牵着");
 }
@@ -164,10 +162,6 @@ Routine LoseWayGetOff::BeginRun() {
     child = Rider();
     child->SetParent(reporter->object);
     Ref<Animator> childAnima = child->Get<Animator>();
-    childAnima->CrossFade("下车", 0.1f);
-    Hop(child, Officer().carAnima->object->ToWorld({0, 0, 2.6f}));
-    co_await GameSeconds(0.6);
-
     Sounds().DestorySound(Waving, true);
     Sounds().PlaySceneSound("11024小刺猬开心跑向爸爸");
     Sounds().PlaySceneSound("11025刺猬爸爸激动跑向儿子");
@@ -183,7 +177,7 @@ Routine LoseWayGetOff::BeginRun() {
     co_await Until([this] { return reporter->nav->Arrived(); });
 
     // All the while both are half turned to the child, who wants to see how glad they are.
-    const Vec3 eye = reporter->cameraObjs.at(2)->object->Position();
+    const Vec3 eye = reporter->cameraObjs.at(1)->object->Position();
     Face(reporter->NPC, Lerp(place->m_getOnCar->Position(), eye, 0.15f), 0.25f);
     reporter->anima->CrossFade("张开手臂", 0.2f);
     co_await Until([childNav] { return childNav->Arrived(); });
