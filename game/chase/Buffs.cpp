@@ -126,7 +126,10 @@ void SubDefend::Begin() {
 
 void SubDefend::Exit() {
     BaseBuff::Exit();
-    if (Ref<Defend> defend = Officer().Player->Get<Defend>()) engine::Destroy(*defend);
+    Ref<Defend> defend = Officer().Player->Get<Defend>();
+    if (!defend) return;
+    engine::Destroy(*defend);
+    EffectPlay::Instance()->Play("盾散");
 }
 
 void DefendBuff::Begin() {

@@ -3,6 +3,7 @@
 #include "chase/ParkourPlayerController.h"
 #include "chase/ParkourRoad.h"
 #include "chase/ParkourWord.h"
+#include "parts/Effects.h"
 #include "parts/Utility.h"
 #include "soundtrack/SoundManager.h"
 
@@ -56,6 +57,7 @@ void ParkourObstacle::MeetRunner(const Object& runner) {
     if (!HitTrigger[id]) return;    // between two lanes, he has touched the neighbour's thing
     if (runner.Get<Defend>()) {
         BuffSystem::Instance()->ReleaseBuff(BUFFType::盾);
+        EffectPlay::Instance()->Play("盾破");
         return HitTrigger[id]->object->SetActive(false);
     }
     switch (type) {
