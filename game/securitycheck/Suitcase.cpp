@@ -31,7 +31,6 @@ void SpriteButtonCheck::Click(Ref<Object> trans) {
     SoundManager& sounds = Sounds();
     if (SecurityCheckControl::isInCluesTarget(SecurityCheckControl::levelType(), spriteRender->sprite->name)) {
         isComplete = true;
-        object->Parent()->Get<InitSpriteCheck>()->stolenBag->SetActive(true);
         sounds.PlaySceneSound("CJ06_04点击正确");
         CluesUICheck::Instance()->ShowRightEffect(object->Position());
         After(RealSeconds(0.5), [this] {
@@ -68,11 +67,6 @@ void ClickSpriteCheck::OnClick(Ref<Object> obj) {
 }
 
 // --- The contents ---
-
-void InitSpriteCheck::Describe(Type<InitSpriteCheck>& type) {
-    type.Field("things", &InitSpriteCheck::things);
-    type.Needs("stolenBag", &InitSpriteCheck::stolenBag);
-}
 
 void InitSpriteCheck::Init(const std::vector<std::shared_ptr<Texture>>& pictures) {
     // In two rows, as large as the suitcase allows. In metres, as the suitcase's outline and the pictures are drawn.

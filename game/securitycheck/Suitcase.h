@@ -34,12 +34,11 @@ public:
 class InitSpriteCheck : public Component {
 public:
     std::vector<Ref<SpriteButtonCheck>> things;    // places for things; unused ones stay hidden
-    Ref<Object> stolenBag;                         // around the things; hidden until the child finds the first stolen one
 
     // Gives each thing its picture and place. The things stay hidden until Active() is called.
     void Init(const std::vector<std::shared_ptr<Texture>>& pictures);
     void Active();                                 // shows the things
-    static void Describe(Type<InitSpriteCheck>& type);
+    static void Describe(Type<InitSpriteCheck>& type) { type.Field("things", &InitSpriteCheck::things); }
 
 private:
     size_t count = 0;
