@@ -123,7 +123,7 @@ void TalkMap::LookFrom(size_t view, std::function<void()> then) {
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(view), 1, std::move(then));
 }
 
-// Also over his shoulder.
+// Also over the shoulder: figures that watch the finger turn their heads farthest.
 static void LookBackAtChild(Ref<Object> leaving) {
     LookAtChild(leaving);
     leaving->GetBelow<Lively>()->watchesFinger = true;
