@@ -70,10 +70,6 @@ void StepAside::OnFrame() {
     ScaleTo(object, size * 0.01f, 0.3f);
 }
 
-void BusyMap::OnCreated() {
-    if (std::ranges::find(cases, ControlMap::Instance()->caseType()) != cases.end()) object->SetActive(false);
-}
-
 void TipsRotaForCarMap::Describe(Type<TipsRotaForCarMap>& type) {
     type.Needs("center", &TipsRotaForCarMap::center);
     type.Field("endPoint", &TipsRotaForCarMap::endPoint);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "memory/CaseState.h"
 #include "motion/Animator.h"
 #include "physics/Colliders.h"
 #include "physics/NavAgent.h"
@@ -49,14 +48,6 @@ public:
 private:
     bool isAway = false;
     Vec3 size{1};                           // the character's scale before he was hidden
-};
-
-// Hides somebody or something in these cases, for example a character who has a part somewhere else.
-class BusyMap : public Component {
-public:
-    std::vector<CaseType> cases;
-    void OnCreated() override;
-    static void Describe(Type<BusyMap>& type) { type.Needs("cases", &BusyMap::cases); }
 };
 
 // An arrow above the car that points to the goal while the child drives. Hidden without a goal.

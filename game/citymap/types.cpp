@@ -27,7 +27,6 @@ void citymap(engine::TypeList& types) {
     types.Add<BankDoorMap>();
     types.Add<BaseMoveToMap>();
     types.Add<BirdMap>();
-    types.Add<BusyMap>();
     types.Add<CameraFollowMap>();
     types.Add<CameraMap>();
     types.Add<CameraRayHideMap>();
