@@ -139,7 +139,7 @@ void TalkMap::WalkOff(float speed) {
 }
 
 void TalkMap::WalkOffTogether() {
-    Officer().navTavik->turning = 130;    // slow, so that the reporter goes first
+    Officer().navTavik->turning = 130;    // degrees a second: slow, so that the reporter goes first
     WalkOff(0.5f);
     LookBackAtChild(reporter->NPC);
     reporter->nav->Go(reporter->doorPoint->Position());

@@ -166,10 +166,11 @@ void TavikControlMap::OnStateEnter(Animator& anima, const StateInfo& info) {
 }
 
 Vec3 TavikControlMap::Beside(Vec3 place) const {
-    constexpr float Step = 0.5f;    // metres; he walks at least this far
+    constexpr float Step = 0.5f;        // metres; he walks at least this far
+    constexpr float Farthest = 1.5f;    // metres ahead of the car's middle
     const Object& car = *carAnima->object;
     const Vec3 there = car.ToLocal(place);
-    return car.ToWorld({there.x, 0, std::min(there.z - Step, 1.5f)});
+    return car.ToWorld({there.x, 0, std::min(there.z - Step, Farthest)});
 }
 
 void Hop(Ref<Object> who, Vec3 to) {

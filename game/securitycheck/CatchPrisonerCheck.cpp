@@ -100,8 +100,9 @@ Routine CatchPrisonerCheck::GiveBack(Ref<Animator> thief, Ref<Object> thiefsSuit
     };
     constexpr float Length = 2;    // seconds until the officer holds it still
     TweenTo(stolenSuitcase.Get(), [] { return 0.0f; }, [=, this](float time) {
+        // Returns the progress of a movement between these seconds. The lid is open at 0.24 s.
         auto share = [time](float start, float end) { return Eased(Ease::Soft, Clamp01((time - start) / (end - start))); };
-        const float rise = share(0.24f, 0.55f), grasp = share(0.45f, 0.75f), take = share(1.3f, 1.55f);    // the lid is open at 0.24
+        const float rise = share(0.24f, 0.55f), grasp = share(0.45f, 0.75f), take = share(1.3f, 1.55f);
         const Vec3 thiefs = Lerp(Lerp(inside, above, rise), on(SecurityCheckControl::Prisoner), grasp);
         stolenSuitcase->SetPosition(Lerp(thiefs, on(NPCType::None), take));
         stolenSuitcase->SetRotation(Slerp(upright, stolenSuitcase->Parent()->Rotation() * held, take));
@@ -117,7 +118,7 @@ Routine CatchPrisonerCheck::move() {
     thief->object->SetActive(true);
     const std::vector<Ref<Object>>& suitcases = LuggageCheck::Instance()->threeBox;
     Ref<Object> suitcase = suitcases.at(size_t(SecurityCheckControl::Instance()->PrisonerBoxIndex));
-    float x = 4.05f;    // the others stay on the belt, at the picture's edge, behind nobody
+    float x = 4.05f;    // metres; the others stay on the belt, at the picture's edge, behind nobody
     for (Ref<Object> other : suitcases)
         if (other != suitcase) SetX(*other, std::exchange(x, x + 1.4f));
     suitcase->SetPosition(thiefsSuitcasePoint->Position());

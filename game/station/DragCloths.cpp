@@ -12,7 +12,7 @@ namespace police {
 
 namespace {
 
-constexpr Colour Fur{0.97f, 0.62f, 0.22f};
+constexpr Colour Fur{0.97f, 0.62f, 0.22f};    // of his paws
 
 std::string VoiceOf(ClothsType type) {
     using enum ClothsType;
