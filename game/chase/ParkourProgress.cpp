@@ -7,7 +7,7 @@
 namespace police::chase {
 namespace {
 
-// Returns a copy of the mesh in shades of grey.
+// Returns a copy of the mesh in shades of grey. Green looks brighter than red, and red brighter than blue.
 std::shared_ptr<Mesh> InGrey(const Mesh& mesh) {
     auto grey = std::make_shared<Mesh>(mesh);
     for (uint32_t& colour : grey->colours) {

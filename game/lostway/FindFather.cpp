@@ -77,6 +77,7 @@ void LoseWayFindParent::OnCarArrived() {
 Routine LoseWayFindParent::Call() {
     // The officer hides the little one on the back seat. When he has heard his father, he jumps down on his father's side. The
     // officer points at the father, who turns round before he speaks.
+    constexpr float Calling = 5.9f;                // seconds from the father's first line to his second
     constexpr float Unseen = 0.8f, Turn = 0.5f;    // seconds until the father notices them, and until he speaks
     Ref<Object> child = Rider();
     child->Get<Animator>()->CrossFade("躲着", 0.3f);
@@ -85,7 +86,7 @@ Routine LoseWayFindParent::Call() {
     co_await GameSeconds(1.2);
     Face(Officer().Tavik, Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f), 0.6f);
     Sounds().PlayVoice("11031");
-    co_await GameSeconds(5.9f - Unseen - Turn);
+    co_await GameSeconds(Calling - Unseen - Turn);
     ActTowards(Officer().Tavik, NPC, "指着");
     const Ref<Object> car = Officer().carAnima->object;
     const float side = car->ToLocal(NPC->Position()).x > 0 ? 1 : -1;

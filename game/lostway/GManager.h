@@ -35,8 +35,8 @@ private:
     void RecordCamera();
     void Restore();
     bool m_hide = true;                      // true: the next OnInitialized() restores car and camera
-    Vec3 m_callBackPos{0};                   // where the car returns to,
-    Quat heading{1, 0, 0, 0};                // and its rotation there
+    Vec3 m_callBackPos{0};                   // where the car returns to
+    Quat heading{1, 0, 0, 0};                // the car's rotation after its return
     CameraParameter m_camera;
 };
 

@@ -7,7 +7,8 @@ namespace police::town {
 void GuideFinger::ShowFinger(bool needClick) {
     object->SetActive(true);
     const Vec3 at = object->LocalPosition();
-    const bool isAtEdge = at.x > 400 || at.y < -200;    // there it points from the left, and leaves what is below free
+    // Near the right and the lower edge, it points from the left, and leaves what is below free.
+    const bool isAtEdge = at.x > 400 || at.y < -200;    // UI units from the middle of the screen
     object->SetLocalScale({isAtEdge ? -1 : 1, 1, 1});
     object->SetLocalEuler({0, 0, isAtEdge ? -50 : 0});
     Finger->Play("点击");
