@@ -76,7 +76,7 @@ void MonitorCameraController::ZoomOutCamera() { Show({0.26f, 3.66f, -0.03f}, 0.7
 
 void MonitorCameraController::ZoomInCamera() {
     float higher = 0.35f * (Narrowness() - 1);    // so that the timeline still hides the buttons
-    Show({0.13f, 3.66f, -0.028f + higher}, 0.6f * Narrowness());
+    Show({0.13f, 3.66f, -0.022f + higher}, 0.6f * Narrowness());
 }
 
 void MonitorCameraController::Show(Vec3 position, float size) {
