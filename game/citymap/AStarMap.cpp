@@ -68,10 +68,11 @@ void PointData::Describe(Type<PointData>& type) {
 }
 
 void AStarBlockMap::OnFirstFrame() {
-    After(RealSeconds(1), [this] {    // by then the grid exists
-        if (Ref<AStarMap> grid = Grid())
-            for (auto [i, j] : point) grid->SetPointIsCanMove(i, j);
-    });
+    After(RealSeconds(1), [this] { Close(); });    // by then the grid exists
+}
+void AStarBlockMap::Close() {
+    if (Ref<AStarMap> grid = Grid())
+        for (auto [i, j] : point) grid->SetPointIsCanMove(i, j);
 }
 void AStarBlockMap::OnDestroyed() {
     if (Ref<AStarMap> grid = Grid())

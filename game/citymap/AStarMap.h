@@ -51,6 +51,7 @@ struct PointData {
 class AStarBlockMap : public Component {
 public:
     std::vector<PointData> point;
+    void Close();                            // closes the cells at once, instead of a second after the barrier has appeared
     void OnFirstFrame() override;
     void OnDestroyed() override;
     static void Describe(Type<AStarBlockMap>& type) { type.Field("point", &AStarBlockMap::point); }

@@ -130,9 +130,8 @@ Routine LoseWayFindParent::Search() {
 
 void LoseWayGetOff::OnFirstFrame() {
     TalkMap::OnFirstFrame();
-    const Ref<ShowTipsByAStarMap> tips = ShowTipsByAStarMap::Instance();
-    for (auto [i, j] : Find<AStarBlockMap>()->point) tips->aStar->SetPointIsCanMove(i, j);    // in time for the first trail
-    tips->ShowTips(false);
+    Find<AStarBlockMap>()->Close();          // in time for the first trail
+    ShowTipsByAStarMap::Instance()->ShowTips(false);
 }
 
 void LoseWayGetOff::OnFrame() {
