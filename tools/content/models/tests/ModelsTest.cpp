@@ -253,7 +253,7 @@ TEST(Clips, PlaceHandsAsPosedAndEndWhereTheNextBegins) {
         };
         // All others are loops.
         const std::map<std::string_view, std::string_view> follows = {
-            {"pick up", "hold phone"}, {"put down", "idle"}, {"hang up", "idle"}, {"offer", "be touched"}};
+            {"pick up", "hold phone"}, {"put down", "idle"}, {"hang up", "idle"}, {"hold out", "offer"}, {"offer", "be touched"}};
         for (const BuiltClip& clip : clips) {
             SCOPED_TRACE(clip.name);
             const auto next = follows.find(clip.name);
