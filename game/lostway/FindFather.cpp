@@ -75,22 +75,25 @@ void LoseWayFindParent::OnCarArrived() {
 }
 
 Routine LoseWayFindParent::Call() {
-    // The officer hides the little one on the back seat. When he has heard his father, he jumps down on his father's side. The
-    // officer points at the father, who turns round before he speaks.
+    // When the little one hears his father, he climbs to the edge of the car, where the officer doesn't hide him. He looks for
+    // his father, sees him, and jumps down. The officer points at the father, who turns round before he speaks.
     constexpr float Calling = 5.9f;                // seconds from the father's first line to his second
     constexpr float Unseen = 0.8f, Turn = 0.5f;    // seconds until the father notices them, and until he speaks
-    Ref<Object> child = Rider();
-    child->Get<Animator>()->CrossFade("躲着", 0.3f);
     co_await GameSeconds(0.1);
     Start(Search(), "Search");
     co_await GameSeconds(1.2);
-    Face(Officer().Tavik, Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f), 0.6f);
+    const Ref<Object> child = Rider(), car = Officer().carAnima->object;
+    const float side = car->ToLocal(NPC->Position()).x > 0 ? 1 : -1;
     Sounds().PlayVoice("11031");
+    LookAt(Officer().Tavik, NPC);
+    Officer().tavikAnima->CrossFade("担心", 0.3f);
+    child->Get<Animator>()->CrossFade("听见爸爸", 0.2f);
+    Hop(child, car->ToWorld({0.78f * side, 0.65f, -1.1f}));
+    for (const auto& aboard : {Officer().Tavik, child})
+        Face(aboard, Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f), 0.6f);
     co_await GameSeconds(Calling - Unseen - Turn);
     ActTowards(Officer().Tavik, NPC, "指着");
-    const Ref<Object> car = Officer().carAnima->object;
-    const float side = car->ToLocal(NPC->Position()).x > 0 ? 1 : -1;
-    const Vec3 ground = car->ToWorld({1.9f * side, 0, -0.7f}), eye = cameraObjs.at(2)->object->Position();
+    const Vec3 ground = car->ToWorld({1.6f * side, 0, 0.25f}), eye = cameraObjs.at(2)->object->Position();
     child->Get<Animator>()->CrossFade("下车", 0.1f);
     Hop(child, ground);
     Face(child, Lerp(NPC->Position(), eye, 0.4f), 0.4f);
