@@ -76,9 +76,11 @@ void LoseWayFindParent::OnCarArrived() {
 
 Routine LoseWayFindParent::Call() {
     // When the little one hears his father, he climbs to the edge of the car, where the officer doesn't hide him. He looks for
-    // his father, sees him, and jumps down. The officer points at the father, who turns round before he speaks.
+    // his father, sees him, and jumps down. The officer points at the father, who turns round before he speaks. He himself gets
+    // off when the two are running: before, he would jump over the little one.
     constexpr float Calling = 5.9f;                // seconds from the father's first line to his second
     constexpr float Unseen = 0.8f, Turn = 0.5f;    // seconds until the father notices them, and until he speaks
+    constexpr float Waves = 0.9f, Runs = 0.4f;     // seconds until he runs, and until the officer gets off
     co_await GameSeconds(0.1);
     Start(Search(), "Search");
     co_await GameSeconds(1.2);
@@ -110,6 +112,9 @@ Routine LoseWayFindParent::Call() {
     Sounds().PlayVoice("11015");
     Sounds().PlaySceneSound(Waving, 0, true);
     CameraMap::Instance()->MoveTo(cameraObjs.at(2), 1);
+    co_await GameSeconds(Waves);
+    Find<LoseWayGetOff>()->Unite(this);
+    co_await GameSeconds(Runs);
     Officer().tavikAnima->CrossFade("下车3", 0.2f);
 }
 
@@ -149,6 +154,10 @@ void LoseWayGetOff::GetOff(Ref<ReporterMap> father) {
     TalkMap::GetOff(father);
     Officer().navTavik->speed = 1.26f;
     Sounds().PlaySceneSound("09002塔维打开4轮警车车门");
+}
+
+void LoseWayGetOff::Unite(Ref<ReporterMap> father) {
+    reporter = father;
     Start(BeginRun());
 }
 
