@@ -61,9 +61,18 @@ static Ref<Animator> ShowTrouble(const std::vector<Ref<Animator>>& troubles, con
 void TownTroubles::Describe(Type<TownTroubles>& type) {
     type.Field("Story", &TownTroubles::Story);
     type.Field("Games", &TownTroubles::Games);
+    type.Field("Asleep", &TownTroubles::Asleep);
 }
 
-void TownTroubles::Show(const TaskOffers::PushTask& task) { ShowTrouble(task.IsMainTask ? Story : Games, task); }
+void TownTroubles::Show(const TaskOffers::PushTask& task) {
+    Ref<Animator> trouble = ShowTrouble(task.IsMainTask ? Story : Games, task);
+    if (!Asleep) return;
+    // In the second part, the friend says what has happened to the letters: then that is shown, even if they are still asleep.
+    const bool areAsleep = TaskOffers::GetMainTaskPlaceIndex() == 1 && !TownStory::CanPlay(task);
+    trouble->object->SetActive(!areAsleep);
+    Asleep->object->SetActive(areAsleep);
+    if (areAsleep) Asleep->Show(TownStory::AsleepFor(task));
+}
 
 // --- What all places have in common ---
 

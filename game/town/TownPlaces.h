@@ -30,6 +30,7 @@ class TownTroubles : public Component {
 public:
     std::vector<Ref<Animator>> Story;                 // by part of the story; if there are too few, they repeat
     std::vector<Ref<Animator>> Games;                 // by kind of game; these repeat, too
+    Ref<TownLetters> Asleep;                          // may be null; shown in the first part until the child has woken its letters
     void Show(const TaskOffers::PushTask& task);
     static void Describe(Type<TownTroubles>& type);
 };
