@@ -72,6 +72,7 @@ void MainSceneUIManager::ShowMapUI(Thing* owner, std::function<void()> callback)
     });
     PutAt(0, EnergyBollUI->Get<Rect>());
     ReturnToWelacom->object->SetActive(false);
+    TaskScreen->object->SetActive(false);         // at once: it would shrink in front of the map
     SoundPlayManager::StopBackgroundSound();
     HideAttributeUI();
 }
