@@ -102,6 +102,7 @@ void TownPlace::GoHome() {
     if (!Door) return LoadingScene::Load(ProjectSceneEnum::主场景);
     if (std::exchange(isGoingIn, true)) return;
     Door->SetTrigger("Open");
+    Door->object->Child("这里")->SetActive(false);
     const Vec3 doorway = Door->object->Position(), inside = doorway - Door->object->Forward() * 1.3f;
     hero->Play("跑");
     Face(hero->object, doorway, 0.2f);

@@ -42,7 +42,8 @@ public:
     Ref<Object> HeroPos;                              // where the child's officer stands
     std::string HeroState = "待机";                   // state of his animator with which he begins
     Ref<Button> ReturnButton;                         // leads to the officer's home
-    Ref<Animator> Door;                               // of his home, if it is here; opens after the trigger "Open"
+    // The door of his home, if it is here. It opens after the trigger "Open"; its child 这里 marks where to tap.
+    Ref<Animator> Door;
     void GoHome();                                    // through the door, if it is here
     void OnFirstFrame() override;
     static void Describe(Type<TownPlace>& type);
