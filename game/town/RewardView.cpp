@@ -55,10 +55,7 @@ void RewardView::Init(TaskRoleEnum role, Thing* owner, std::function<void()> com
     if (compleCallback) compleAction.Add(owner, std::move(compleCallback));
     auto figure = Beginning(RolePrefab, Utility::GetEnumDescription(role));
     if (!figure) return Comple();                     // no figure for this role
-    if (words.empty()) {                              // the two friends fill the picture alone
-        RoleParent->SetLocalScale(RoleParent->LocalScale() * 1.2f);
-        RoleParent->SetLocalPosition(RoleParent->LocalPosition() + Vec3(200, 0, 0));
-    }
+    if (words.empty()) RoleParent->SetLocalPosition(RoleParent->LocalPosition() + Vec3(200, 0, 0));    // to the middle
     roleScripte = Utility::InstantiateGO(figure, RoleParent)->Get<RewardViewRole>();
     roleScripte->SetSendEnergyBollAction(this, [this](Ref<Object> energy) { ShowEnergyBoll(energy); });
     for (size_t i = 0; i < std::min(words.size(), WordsPosition.size()); i++) AddWord(words[i], WordsPosition[i]);
