@@ -72,7 +72,7 @@ void MainSceneManager::TaskEntranceOnClick(Ref<Object>) {
 Routine MainSceneManager::FollowOut() {
     co_await StateEntered(Player->Get<Animator>(), "走路");
     MainSceneUIManager::Instance()->HideMainSceneUI();
-    LoadingScene::FlyInto(DoorAnim->object->Child("街"), 0.4f).After(1.1f);    // once he is out of the way
+    LoadingScene::FlyInto(DoorAnim->object->Child("街"), 0.4f).After(1.1f);    // once he is outside
 }
 
 // --- Showing a child around ---

@@ -1,7 +1,5 @@
 #include "town/PlayerController.h"
 
-#include <cmath>
-
 #include "parts/Utility.h"
 #include "touch/InputBases.h"
 #include "town/MainSceneManager.h"
@@ -115,27 +113,21 @@ void PlayerController::ChangeCloth() {
 
 void PlayerController::MoveTo() {
     AnimController->PlayWalk();
-    const Vec3 way = movePath.size() > 1 ? movePath[1] - movePath[0] : object->Forward();
-    const Quat ahead = FromEuler({0, Degrees(std::atan2(way.x, way.z)), 0});
-    RotateTo(object, ahead, 0.5f).OnComplete(this, [this] { WalkAlongPath(); });
+    Face(object, movePath[1], 0.5f).OnComplete(this, [this] { WalkAlongPath(); });
 }
 
 // Walks the whole path in a second, at constant speed.
 void PlayerController::WalkAlongPath() {
-    float length = 0;
+    float length = 0, walked = 0;
     for (size_t i = 1; i < movePath.size(); i++) length += glm::distance(movePath[i - 1], movePath[i]);
-    auto stand = [this, length](float share) {
-        float left = share * length;
-        for (size_t i = 1; i < movePath.size(); i++) {
-            const float piece = glm::distance(movePath[i - 1], movePath[i]);
-            const bool isThere = left <= piece || i + 1 == movePath.size();
-            if (isThere) return object->SetPosition(Lerp(movePath[i - 1], movePath[i], piece > 0 ? Clamp01(left / piece) : 1));
-            left -= piece;
-        }
-    };
-    TweenTo(object, [] { return 0.0f; }, stand, 1, 1).With(Ease::Linear).OnComplete(this, [this] {
-        moveEndCallback.Raise();
-    });
+    for (size_t i = 1; i < movePath.size(); i++) {
+        const Vec3 way = movePath[i] - movePath[i - 1];
+        const float seconds = glm::length(way) / length;
+        RotateTo(object, LookRotation({way.x, 0, way.z}), 0.15f).After(walked);
+        engine::MoveTo(object, movePath[i], seconds).With(Ease::Linear).After(walked);
+        walked += seconds;
+    }
+    After(GameSeconds(1), [this] { moveEndCallback.Raise(); });
 }
 
 }  // namespace police::town
