@@ -43,11 +43,12 @@ void MainSceneMapUnlockCloth::Hop(int legs) {
     TweenTo(rect.Get(), rect->position.y, legs % 2 ? 50 : 100, 0.5f).OnComplete(this, [this, legs] { Hop(legs - 1); });
 }
 
+// The outfit reaches the officer while it is still large enough to see.
 void MainSceneMapUnlockCloth::FlyAway() {
     ClothShowEffect->SetActive(false);
     ClothFlyEffect->SetActive(true);
-    MoveTo(ClothImage->object, {playerPos.x, playerPos.y, -300}, 0.5f);
-    ScaleTo(ClothImage->object, Vec3(0), 0.5f).OnComplete(this, [this] { whenDone.Raise(); });
+    MoveTo(ClothImage->object, {playerPos.x, playerPos.y, -300}, 0.5f).With(Ease::CubicOut);
+    ScaleTo(ClothImage->object, Vec3(0), 0.5f).With(Ease::Linear).OnComplete(this, [this] { whenDone.Raise(); });
 }
 
 }  // namespace police::town

@@ -91,7 +91,7 @@ void MainSceneUIManager::ShowUnlockClothView(Thing* owner, std::function<void()>
     view->SetLocalPosition({0, 0, -300});
     Ref<PlayerController> player = MainSceneManager::Instance()->Player;
     const ClothData* cloth = player->ClothConfig->GetCloth(outfit);
-    const Vec3 at = OnScreen(player->object->Position() + Vec3(0, 1.4f, 0));    // above his head: his face stays free
+    const Vec3 at = OnScreen(player->object->Position() + Vec3(0, 0.45f, 0));    // his chest
     auto done = [view, outfit, owner = Ref<Thing>(owner), callBack] {
         view->Destroy();
         PlayerStorageData::UnlockCloth(outfit);

@@ -93,6 +93,7 @@ void PlayerController::ChangeClothAndMoveTo(std::vector<Vec3> path, Thing* owner
     moveEndCallback.Add(owner, std::move(callback));
     if (!PlayerStorageData::PlayerCloth().empty()) return StartChange();
     TurnTo(0, 0.2f);
+    Get<Animator>()->Play("得到衣服");
     MainSceneUIManager::Instance()->ShowUnlockClothView(this, [this] { StartChange(); });
 }
 
