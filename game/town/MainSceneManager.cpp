@@ -70,7 +70,7 @@ void MainSceneManager::TaskEntranceOnClick(Ref<Object>) {
 }
 
 Routine MainSceneManager::FollowOut() {
-    co_await StateEntered(Player->Get<Animator>(), "走路");
+    co_await StateLeft(Player->Get<Animator>(), "变身");
     MainSceneUIManager::Instance()->HideMainSceneUI();
     LoadingScene::FlyInto(DoorAnim->object->Child("街"), 0.4f).After(1.1f);    // once he is outside
 }
