@@ -12,8 +12,6 @@ namespace police {
 
 namespace {
 
-constexpr Colour Fur{0.97f, 0.62f, 0.22f};    // of his paws
-
 std::string VoiceOf(ClothsType type) {
     using enum ClothsType;
     switch (type) {
@@ -152,7 +150,7 @@ void DragCloths::Dress() {
     if (!worn) return PutOn(nullptr, Vec3(1));              // counts anyway, so that the child can go on
     // Uniforms come with white gloves. If he gets others, his paws are bare until then.
     if (isCoat() && std::ranges::count(officer.clothsList, ClothsType::FangGeShouTao) > 0)
-        worn->Child("hands")->Get<MeshRenderer>()->OwnMaterial().colour = Fur;
+        worn->Child("hands")->Get<MeshRenderer>()->materials = {resources.Load<Material>("dressing/paws")};
     Vec3 size = worn->LocalScale();
     worn->SetActive(false);
     StopTweens(object);
