@@ -22,7 +22,7 @@ void ShowTipsMap::OnCreated() {
 
 void ShowTipsMap::OnFirstFrame() {
     for (const auto& group : object->Children()) {
-        if (group->IsEnding()) continue;
+        if (group->IsEnding() || !group->ActiveSelf()) continue;
         Road road;
         for (const auto& point : group->Children()) road.push_back(point->Position());
         if (!road.empty()) preList.push_back(road);
