@@ -53,13 +53,14 @@ std::vector<uint32_t> ReadJpeg(std::string_view bytes, int& width, int& height) 
     auto data = reinterpret_cast<const unsigned char*>(bytes.data());
     int sampling = 0, space = 0;
     if (tjDecompressHeader3(reader.get(), data, bytes.size(), &width, &height, &sampling, &space)) return {};
-    if (std::min(width, height) < 1 || std::max(width, height) > STBI_MAX_DIMENSIONS) return {};
+    if (std::max(width, height) > STBI_MAX_DIMENSIONS) return {};
     const bool isCmyk = space == TJCS_CMYK || space == TJCS_YCCK;
     std::vector<uint32_t> pixels(size_t(width) * size_t(height));
     if (tjDecompress2(reader.get(), data, bytes.size(), reinterpret_cast<unsigned char*>(pixels.data()), width, 0, height,
                       isCmyk ? TJPF_CMYK : TJPF_RGBA, TJFLAG_BOTTOMUP)) {
+        // Despite a warning, the picture is complete, unless the file is cut off.
         const bool isCut = std::string_view(tjGetErrorStr2(reader.get())).starts_with("Premature end");
-        if (isCut || !pixels[0]) return {};    // without the last row, it was more than a warning
+        if (isCut || tjGetErrorCode(reader.get()) != TJERR_WARNING) return {};
     }
     if (isCmyk)
         for (uint32_t& pixel : pixels) {    // 255 means no ink
