@@ -28,6 +28,8 @@ Tween Cookie::Move(float duration, float delay, const std::string& landing) {
 
 void Cookie::Drop(float duration, float delay, const std::string& landing) {
     SetDropPosition();
+    // Those that fall farther overtake the others: they pass in front.
+    for (Ref<Object> part : {body, ice}) part->SetLocalPosition({0, 0, -0.03f * float(Board::Size - piece->j)});
     object->SetActive(false);
     Move(duration, delay, landing).OnStart(this, [this] { object->SetActive(true); });
 }
