@@ -75,12 +75,10 @@ void LoseWayFindParent::OnCarArrived() {
 }
 
 Routine LoseWayFindParent::Call() {
-    // When the little one hears his father, he climbs to the edge of the car, where the officer doesn't hide him. He looks for
-    // his father, sees him, and jumps down. The officer points at the father, who turns round before he speaks. He himself gets
-    // off when the two are running: before, he would jump over the little one.
+    // When the little one hears his father, he climbs to the edge of the car, where the officer doesn't hide him, and looks for
+    // him. The officer points at the father, who turns round before he speaks.
     constexpr float Calling = 5.9f;                // seconds from the father's first line to his second
     constexpr float Unseen = 0.8f, Turn = 0.5f;    // seconds until the father notices them, and until he speaks
-    constexpr float Waves = 0.9f, Runs = 0.4f;     // seconds until he runs, and until the officer gets off
     co_await GameSeconds(0.1);
     Start(Search(), "Search");
     co_await GameSeconds(1.2);
@@ -95,15 +93,11 @@ Routine LoseWayFindParent::Call() {
         Face(aboard, Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f), 0.6f);
     co_await GameSeconds(Calling - Unseen - Turn);
     ActTowards(Officer().Tavik, NPC, "指着");
-    const Vec3 ground = car->ToWorld({1.6f * side, 0, 0.25f}), eye = cameraObjs.at(2)->object->Position();
-    child->Get<Animator>()->CrossFade("下车", 0.1f);
-    Hop(child, ground);
-    Face(child, Lerp(NPC->Position(), eye, 0.4f), 0.4f);
     co_await GameSeconds(Unseen);
     StopRoutines("Search");
     nav->Stop();
     LookAt(NPC, child);
-    Face(NPC, Lerp(ground, eye, 0.6f), 0.4f);
+    Face(NPC, Lerp(child->Position(), cameraObjs.at(2)->object->Position(), 0.6f), 0.4f);
     anima->CrossFade("看见", 0.1f);
     co_await GameSeconds(Turn);
 
@@ -111,11 +105,7 @@ Routine LoseWayFindParent::Call() {
     anima->CrossFade("招手循环", 0.1f);
     Sounds().PlayVoice("11015");
     Sounds().PlaySceneSound(Waving, 0, true);
-    CameraMap::Instance()->MoveTo(cameraObjs.at(2), 1);
-    co_await GameSeconds(Waves);
-    Find<LoseWayGetOff>()->Unite(this);
-    co_await GameSeconds(Runs);
-    Officer().tavikAnima->CrossFade("下车3", 0.2f);
+    CameraMap::Instance()->MoveTo(cameraObjs.at(2), 1, [] { Officer().tavikAnima->CrossFade("下车3", 0.2f); });
 }
 
 Routine LoseWayFindParent::Search() {
@@ -154,10 +144,6 @@ void LoseWayGetOff::GetOff(Ref<ReporterMap> father) {
     TalkMap::GetOff(father);
     Officer().navTavik->speed = 1.26f;
     Sounds().PlaySceneSound("09002塔维打开4轮警车车门");
-}
-
-void LoseWayGetOff::Unite(Ref<ReporterMap> father) {
-    reporter = father;
     Start(BeginRun());
 }
 
@@ -172,8 +158,11 @@ static void TakeHand(Ref<Object> who, Ref<Object> whom, Ref<Object> place) {
 Routine LoseWayGetOff::BeginRun() {
     Ref<LoseWayFindParent> place = reporter->Get<LoseWayFindParent>();
     child = Rider();
-    child->SetParent(reporter->object);
     Ref<Animator> childAnima = child->Get<Animator>();
+    childAnima->CrossFade("下车", 0.1f);
+    Hop(child, Officer().carAnima->object->ToWorld({2 * child->LocalPosition().x, 0, 0.25f}));    // beside the car
+    co_await GameSeconds(0.6);
+    child->SetParent(reporter->object);
     Sounds().DestorySound(Waving, true);
     Sounds().PlaySceneSound("11024小刺猬开心跑向爸爸");
     Sounds().PlaySceneSound("11025刺猬爸爸激动跑向儿子");

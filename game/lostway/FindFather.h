@@ -31,13 +31,12 @@ public:
     static void Describe(Type<GFindFatherMap>& type) { type.Base<ReporterMap>(); }
 };
 
-// The arrival at the little hedgehog's father. The officer stays in the car until father and son run to each other. Then both
-// thank him.
+// The arrival at the little hedgehog's father. The officer stays in the car until the father waves. Then father and son run to
+// each other, and both thank the officer.
 class LoseWayGetOff : public TalkMap {
 public:
-    LoseWayGetOff() : TalkMap(0.7f) {}
+    LoseWayGetOff() : TalkMap(2) {}
     bool GetsOffAtOnce() const override { return false; }
-    void Unite(Ref<ReporterMap> father);     // father and son run to each other and hug
     void GetOff(Ref<ReporterMap> father) override;
     Routine Talk() override;
     void GetOnCar() { LookFrom(3); }
