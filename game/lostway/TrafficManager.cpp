@@ -63,13 +63,13 @@ Routine TrafficManager::WaitToStart() {
 
     EffectPlay::Instance()->Stop("彩带特效");
     GManager::Instance()->ReturnMessage();
+    car->Stop();
+    for (const auto& anima : {officer.tavikAnima, officer.carAnima}) anima->SetTrigger("stop");
     ShowWhichLight::Instance()->SetAllLightGreen();
     Find<TraffictLight>()->Get<BoxCollider>()->SetEnabled(false);
     for (Ref<Colliderback> road : FindAll<Colliderback>()) road->Get<BoxCollider>()->SetEnabled(false);    // this light stays
-    co_await GameSeconds(1);    // until the screen is black
+    co_await GameSeconds(1);
 
-    car->Stop();
-    for (const auto& anima : {officer.tavikAnima, officer.carAnima}) anima->SetTrigger("stop");
     sounds.PlayVoice("11018");
     CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnMainScene, 0);
     LeagueTotal::SendEventByNoLabel("zqmpl027");
