@@ -1,5 +1,7 @@
 #include "town/PlayerController.h"
 
+#include <algorithm>
+
 #include "parts/Utility.h"
 #include "touch/InputBases.h"
 #include "town/MainSceneManager.h"
@@ -114,21 +116,22 @@ void PlayerController::ChangeCloth() {
 
 void PlayerController::MoveTo() {
     AnimController->PlayWalk();
-    Face(object, movePath[1], 0.5f).OnComplete(this, [this] { WalkAlongPath(); });
+    Face(object, movePath[1], 0.5f).OnComplete(this, [this] {
+        RunAlong(object, movePath, 1);
+        After(GameSeconds(1), [this] { moveEndCallback.Raise(); });
+    });
 }
 
-// Walks the whole path in a second, at constant speed.
-void PlayerController::WalkAlongPath() {
-    float length = 0, walked = 0;
-    for (size_t i = 1; i < movePath.size(); i++) length += glm::distance(movePath[i - 1], movePath[i]);
-    for (size_t i = 1; i < movePath.size(); i++) {
-        const Vec3 way = movePath[i] - movePath[i - 1];
-        const float seconds = glm::length(way) / length;
-        RotateTo(object, LookRotation({way.x, 0, way.z}), 0.15f).After(walked);
-        engine::MoveTo(object, movePath[i], seconds).With(Ease::Linear).After(walked);
-        walked += seconds;
+void RunAlong(Ref<Object> runner, const std::vector<Vec3>& path, float seconds) {
+    float length = 0, start = 0;
+    for (size_t i = 1; i < path.size(); i++) length += glm::distance(path[i - 1], path[i]);
+    for (size_t i = 1; i < path.size(); i++) {
+        const Vec3 way = path[i] - path[i - 1];
+        const float duration = seconds * glm::length(way) / length;
+        RotateTo(runner, LookRotation({way.x, 0, way.z}), 0.15f).After(std::max(0.f, start - 0.15f));
+        MoveTo(runner, path[i], duration).With(Ease::Linear).After(start);
+        start += duration;
     }
-    After(GameSeconds(1), [this] { moveEndCallback.Raise(); });
 }
 
 }  // namespace police::town

@@ -44,11 +44,13 @@ private:
     void RecoverAttributeEnd();
     void TalkingEnd() { TurnTo(0, 0.2f); }
     void MoveTo();
-    void WalkAlongPath();
 
     bool isRecovering = false;
     std::vector<Vec3> movePath;
     Event<> moveEndCallback;
 };
+
+// Moves a figure along `path` at constant speed. Before each corner it turns to where it goes next.
+void RunAlong(Ref<Object> runner, const std::vector<Vec3>& path, float seconds);
 
 }  // namespace police::town
