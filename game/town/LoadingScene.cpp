@@ -20,7 +20,7 @@ void LoadingScene::LoadMainTaskScene(TaskPlaceEnum place) {
 }
 
 Tween LoadingScene::FlyInto(Ref<Object> doorway, float seconds) {
-    return MoveTo(Camera::Main()->object, doorway->Position() + Vec3(-0.03f, 0.75f, -1), seconds);
+    return MoveTo(Camera::Main()->object, doorway->Position() + Vec3(-0.03f, 0.75f, -0.6f), seconds);
 }
 
 Routine LoadingScene::LoadNext() {

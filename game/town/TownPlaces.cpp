@@ -9,6 +9,7 @@
 #include "parts/Utility.h"
 #include "touch/InputBases.h"
 #include "town/MainSceneMapPlayer.h"
+#include "town/PlayerController.h"
 #include "town/PlayerStorageData.h"
 #include "town/SoundPlayManager.h"
 
@@ -103,12 +104,11 @@ void TownPlace::GoHome() {
     if (std::exchange(isGoingIn, true)) return;
     Door->SetTrigger("Open");
     Door->object->Child("这里")->SetActive(false);
-    const Vec3 doorway = Door->object->Position(), inside = doorway - Door->object->Forward() * 1.3f;
+    const Vec3 doorway = Door->object->Position(), out = Door->object->Forward();
+    const Vec3 doorstep = doorway + out * 0.5f, inside = doorway - out * 0.75f;
+    const Vec3 aside = inside + Door->object->Right() * 1.3f;    // behind the wall
     hero->Play("跑");
-    Face(hero->object, doorway, 0.2f);
-    MoveTo(HeroPos, doorway, 1.5f).With(Ease::Linear);
-    Face(hero->object, inside, 0.2f).After(1.4f);
-    MoveTo(HeroPos, inside, 0.4f).With(Ease::Linear).After(1.5f);
+    RunAlong(hero->object, {hero->object->Position(), doorstep, inside, aside}, 2.1f);
     LoadingScene::FlyInto(Door->object, 1.1f).After(1.2f).OnComplete(this, [] {
         LoadingScene::Load(ProjectSceneEnum::主场景);
     });
