@@ -27,6 +27,8 @@ void MainSceneAttributeItem::OnFirstFrame() {
     EventTriggerListener::Get(NotFullItem).onClick.Add<&MainSceneAttributeItem::ItemOnClick>(this);
 }
 
+void MainSceneAttributeItem::OnDisabled() { FullEffect->object->SetActive(false); }    // else it plays again when shown again
+
 void MainSceneAttributeItem::SetClickCallback(Thing* owner, std::function<void()> callback) {
     clickCallback.Clear();
     clickCallback.Add(owner, std::move(callback));

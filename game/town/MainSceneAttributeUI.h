@@ -24,6 +24,7 @@ public:
     void ItemOnClick(Ref<Object>);
 
     void OnFirstFrame() override;
+    void OnDisabled() override;
     static void Describe(Type<MainSceneAttributeItem>& type);
 
 private:
