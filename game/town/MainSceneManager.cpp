@@ -95,7 +95,7 @@ Routine MainSceneManager::PlayerTurnToTaskPlaceAndTalk(float delayTime) {
     const float length = SoundPlayManager::PlayGuideSoundByPlayer(收到马上就到塔维, 收到马上就到妮莎);
     const bool isFirst = !PlayerStorageData::HasGuideFirstTaskBefore;
     if (!isFirst && PlayerStorageData::HasGuideSecondTaskBefore) co_return;
-    Player->Listen(true);    // he plays no games while his friend waits
+    Player->LookAtDoor();    // he plays no games while his friend waits
     co_await GameSeconds(length);
     if (isFirst) {
         const bool areAwake = ConfigData::IsPlaceUnlocked(TaskPlaceEnum::森林, 1);

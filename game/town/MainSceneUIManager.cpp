@@ -1,5 +1,7 @@
 #include "town/MainSceneUIManager.h"
 
+#include <algorithm>
+
 #include "parts/Utility.h"
 #include "touch/InputBases.h"
 #include "town/LoadingScene.h"
@@ -104,7 +106,8 @@ void MainSceneUIManager::ShowTaskScreen() {
     StopTweens(TaskScreen.Get());
     TaskScreen->object->SetLocalScale(Vec3(0));
     TaskScreen->object->SetActive(true);
-    ScaleTo(TaskScreen->object, Vec3(1), 0.5f).For(TaskScreen.Get()).OnComplete(this, [this] {
+    const float size = std::min(1.0f, Camera::Main()->Aspect() * 9 / 16);    // on narrow screens the room is smaller, too
+    ScaleTo(TaskScreen->object, Vec3(size), 0.5f).For(TaskScreen.Get()).OnComplete(this, [this] {
         TaskScreenEffect->SetActive(true);
     });
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "figures/Lively.h"
 #include "parts/Utility.h"
 #include "touch/InputBases.h"
 #include "town/MainSceneManager.h"
@@ -79,6 +80,11 @@ void PlayerController::RecoverAttributeEnd() {
 }
 
 // --- Off to a task ---
+
+void PlayerController::Listen(bool isCalled) {
+    Get<Animator>()->SetInt("Called", isCalled);
+    object->GetBelow<Lively>()->watchesFinger = !isCalled;    // his face stays turned to the caller, not to the child
+}
 
 void PlayerController::TurnTo(float yaw, float seconds) { TurnLocalTo(object, {0, yaw, 0}, seconds); }
 

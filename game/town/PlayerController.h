@@ -23,8 +23,9 @@ public:
     }
     void PlayLostAttributeAnim(PlayerAttributeTypeEnum type);
     void PlayRecoverAttributeAnim(PlayerAttributeTypeEnum type);
-    void Listen(bool isCalled) { Get<Animator>()->SetInt("Called", isCalled); }    // to somebody who calls for help
-    // Until Listen(false), he looks at the map, or shows how hungry he is.
+    void Listen(bool isCalled);                       // to somebody who calls for help
+    // Until Listen(false), he looks at the door, at the map, or shows how hungry he is.
+    void LookAtDoor() { Get<Animator>()->SetInt("Called", 1); }
     void LookAtMap() { Get<Animator>()->SetInt("Called", 2); }
     void AskForFood() { Get<Animator>()->SetInt("Called", 3); }
     void TurnToTaskPlaceAndTalk();
