@@ -223,14 +223,18 @@ void MainSceneMapUI::ShowWord(Ref<MainSceneMapWordItem> item) {
 
 void MainSceneMapUI::WordPlayAnimationEnd() {
     Control(true);
-    ScaleTo(createdShowWord, Vec3(0.05f), 0.2f);
-    std::exchange(createdShowWord, nullptr)->Destroy(GameSeconds(0.2));
-    HideWord();
+    ShowWordEffect->object->SetActive(false);
+    // It shrinks to the place and size of the picture on its card, which then appears.
+    MoveLocalTo(createdShowWord, Axis::Y, 0.17f, 0.2f);
+    ScaleTo(createdShowWord, Vec3(0.52f), 0.2f).OnComplete(this, [this] { HideWord(); });
     if (!PlayerStorageData::HasGuideSecondTaskBefore) GuideToClickWord();
 }
 
 void MainSceneMapUI::HideWord() {
-    if (createdShowWord) createdShowWord->Destroy();
+    if (createdShowWord) {
+        StopTweens(createdShowWord.Get());
+        createdShowWord->Destroy();
+    }
     createdShowWord = nullptr;
     if (dancingLetter) dancingLetter->SetActive(true);
     ShowWordEffect->object->SetActive(false);
