@@ -8,9 +8,8 @@ void GuideFinger::ShowFinger(bool needClick) {
     object->SetActive(true);
     const Vec3 at = object->LocalPosition();
     // Near the right and the lower edge, it points from the left, and leaves what is below free.
-    const bool isAtEdge = at.x > 400 || at.y < -200;    // UI units from the middle of the screen
-    object->SetLocalScale({isAtEdge ? -1 : 1, 1, 1});
-    object->SetLocalEuler({0, 0, isAtEdge ? -50 : 0});
+    const bool isAtEdge = at.x > 250 || at.y < -200;    // UI units from the middle of the screen
+    object->SetLocalEuler({0, 0, isAtEdge ? -106 : 0});
     Finger->Play("点击");
     Finger->speed = needClick ? 1.0f : 0.0f;
 }
