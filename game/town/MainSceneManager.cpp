@@ -55,6 +55,7 @@ void MainSceneManager::MapEntranceOnClick(Ref<Object>) {
     });
     ui->HideGuide();
     TaskManager->StopTaskTip();
+    Player->LookAtMap();    // so that he isn't in the middle of a game when it closes
 }
 
 void MainSceneManager::TaskEntranceOnClick(Ref<Object>) {
