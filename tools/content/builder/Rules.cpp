@@ -268,7 +268,7 @@ const std::vector<Rule> rules = {
     // Read by other sources
     {".clip"}, {".skeleton"}, {".voice.ogg"}, {"speakers.yaml"}, {"readings.yaml"},
 
-    {".model", 52, BuildGlb},
+    {".model", 53, BuildGlb},
     {".abc", 9, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
     {".sound", 10, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
     {"voices.tsv", 11, {}, Rule::First, Voices},

@@ -55,6 +55,11 @@ double Volume(const Shape& shape) {
 TEST(Shapes, HaveTheRightVolumeAndOutwardNormals) {
     struct Case { const char* name; Shape shape; double volume; };
     Outline square = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}}, backwards(square.rbegin(), square.rend());
+    Outline arch;
+    for (int i = 0; i < 40; i++) {    // round the outside, and back round the inside
+        const float angle = Pi * float(i < 20 ? i : 39 - i) / 19, radius = i < 20 ? 1 : 0.75f;
+        arch.push_back({radius * std::cos(angle), radius * std::sin(angle)});
+    }
     for (auto& [name, shape, volume] :
          std::vector<Case>{{"box", Box({1, 2, 3}, 0.2f), 47},
                            {"ball", Ball({1, 1, 1}), 4.19},
@@ -66,6 +71,7 @@ TEST(Shapes, HaveTheRightVolumeAndOutwardNormals) {
                            {"bent tube", Tube({{0, 0, 0}, {1, 1, 0}, {2, 0, 1}}, {0.2f, 0.3f, 0.2f}), 0.67},
                            {"plate", Plate(square, 0, 0.5f, 0.1f), 3.9},
                            {"plate the other way round", Plate(backwards, 0, 0.5f, 0.1f), 3.9},
+                           {"arch", Plate(arch, 0, 0.2f, 0.1f), 0.24},
                            {"star", Plate(Star(1, 0.5f), 0.1f, 0.5f, 0.1f), 1.35},
                            {"heart", Plate(Heart(2), 0, 0.5f, 0.1f), 2.2},
                            {"head", Head().Surface(), 0.19}}) {
