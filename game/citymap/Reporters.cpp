@@ -105,6 +105,7 @@ void RobMap::OnFirstFrame() {
 }
 
 void RobMap::OnCarArrived() {
+    TavikControlMap::Instance()->tavikAnima->SetBool("robber", true);
     Find<BankDoorMap>()->openDoor();
     Start(Flee());
 }
