@@ -71,8 +71,9 @@ void CameraMap::MoveToPlayScene(Ref<Camera> target, Ref<Camera> target1, float t
 
 void CameraMap::MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float delayTime, Then midComplete,
                            Then complete) {
-    MoveTo(target, time / 2, std::move(midComplete));
+    MoveTo(target, time / 2);
     After(GameSeconds(time / 2), [=, this] { MoveTo(target1, time / 2); });
+    if (midComplete) After(GameSeconds(time), std::move(midComplete));
     if (complete) After(GameSeconds(time + delayTime), std::move(complete));
 }
 

@@ -29,8 +29,8 @@ public:
     // takes time / 2 seconds.
     void MoveToPlayScene(Ref<Camera> target, Ref<Camera> target1, float time, float delayTime, Then midComplete,
                          Then complete, float delay);
-    // Flies to `target`, calls midComplete, and flies on to `target1`. Each flight takes time / 2 seconds. Calls `complete`
-    // delayTime seconds after the second one.
+    // Flies to `target` and on to `target1`. Each flight takes time / 2 seconds. Calls midComplete after the second one, and
+    // `complete` delayTime seconds later.
     void MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float delayTime, Then midComplete, Then complete);
 
     void KaiChang();                            // the opening flight: to the place of the case, and back
