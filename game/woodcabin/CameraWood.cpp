@@ -107,7 +107,7 @@ void GlimpseWood::OnFirstFrame() {
 
 void GlimpseWood::OnLateFrame() {
     Get<Animator>()->SetBool("found", InteractWood::Instance()->isGameOver);
-    Get<Animator>()->SetBool("nothing", Sounds().isPlay(BaseFurniture::NothingHere));
+    Get<Animator>()->SetBool("nothing", Sounds().isPlay(BaseFurniture::NothingHere, true));
     if (waits && LostThingControlWood::Instance()->successEffect->ActiveSelf()) {
         waits = false;
         TweenTo(this, sunk, 0, 0.5f).With(Ease::BackOut);
