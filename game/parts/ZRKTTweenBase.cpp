@@ -13,6 +13,7 @@ Curve Trembling() {
 }  // namespace
 
 void ZRKTTweenBase::Describe(Type<ZRKTTweenBase>& type) {
+    type.FullName("ZRKT.Tween.ZRKTTweenBase");
     type.Field("targetTransform", &ZRKTTweenBase::targetTransform);
     type.Field("autoPlay", &ZRKTTweenBase::autoPlay);
     type.Field("useCurrentValueAsStartingValue", &ZRKTTweenBase::useCurrentValueAsStartingValue);

@@ -79,6 +79,7 @@ class GlobalWoodOperator : public Component {
 public:
     void OnFirstFrame() override { isHasChangeState = std::exchange(input.multiTouch, false); }
     void OnDestroyed() override { if (isHasChangeState) input.multiTouch = true; }
+    static void Describe(Type<GlobalWoodOperator>& type) { type.FullName("Quillo.Police.GlobalWoodOperator"); }
 
 private:
     bool isHasChangeState = false;

@@ -84,7 +84,10 @@ class GameManagerEntery : public Component {
 public:
     float delayTime = 0;
     void OnCreated() override { object->Add<ShowInsertADEntry>()->SetDelayTime(delayTime); }
-    static void Describe(Type<GameManagerEntery>& type) { type.Field("delayTime", &GameManagerEntery::delayTime); }
+    static void Describe(Type<GameManagerEntery>& type) {
+        type.FullName("Quillo.Police.GameManagerEntery");
+        type.Field("delayTime", &GameManagerEntery::delayTime);
+    }
 };
 
 // Requests full-screen advertisements in the title scene, and after every four minutes of play. Only for packages that disable
