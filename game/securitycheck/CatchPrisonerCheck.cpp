@@ -118,9 +118,9 @@ Routine CatchPrisonerCheck::move() {
     thief->object->SetActive(true);
     const std::vector<Ref<Object>>& suitcases = LuggageCheck::Instance()->threeBox;
     Ref<Object> suitcase = suitcases.at(size_t(SecurityCheckControl::Instance()->PrisonerBoxIndex));
-    float x = 4.05f;    // metres; the others stay on the belt, at the picture's edge, behind nobody
+    float x = -4.35f;    // metres; the others have passed the scanner, and lie at the picture's edge, behind nobody
     for (Ref<Object> other : suitcases)
-        if (other != suitcase) SetX(*other, std::exchange(x, x + 1.4f));
+        if (other != suitcase) SetX(*other, std::exchange(x, x - 1.4f));
     suitcase->SetPosition(thiefsSuitcasePoint->Position());
     suitcase->SetRotation(thiefsSuitcasePoint->Rotation());
     Start(GiveBack(thief, suitcase));
