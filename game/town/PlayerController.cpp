@@ -99,8 +99,9 @@ void PlayerController::ChangeClothAndMoveTo(std::vector<Vec3> path, Thing* owner
     movePath = std::move(path);
     moveEndCallback.Clear();
     moveEndCallback.Add(owner, std::move(callback));
-    if (!PlayerStorageData::PlayerCloth().empty()) return StartChange();
+    for (const char* other : {"ClickAnim", "Talk"}) Get<Animator>()->ResetTrigger(other);    // else it interrupts the change
     TurnTo(0, 0.2f);
+    if (!PlayerStorageData::PlayerCloth().empty()) return StartChange();
     Get<Animator>()->Play("得到衣服");
     MainSceneUIManager::Instance()->ShowUnlockClothView(this, [this] { StartChange(); });
 }
