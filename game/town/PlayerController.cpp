@@ -86,6 +86,11 @@ void PlayerController::Listen(bool isCalled) {
     object->GetBelow<Lively>()->watchesFinger = !isCalled;    // his face stays turned to the caller, not to the child
 }
 
+void PlayerController::AskForFood() {
+    Get<Animator>()->SetInt("Called", 3);
+    AnimController->HungerEffect->object->SetActive(true);
+}
+
 void PlayerController::TurnTo(float yaw, float seconds) { TurnLocalTo(object, {0, yaw, 0}, seconds); }
 
 void PlayerController::TurnToTaskPlaceAndTalk() {

@@ -27,7 +27,7 @@ public:
     // Until Listen(false), he looks at the door, at the map, or shows how hungry he is.
     void LookAtDoor() { Get<Animator>()->SetInt("Called", 1); }
     void LookAtMap() { Get<Animator>()->SetInt("Called", 2); }
-    void AskForFood() { Get<Animator>()->SetInt("Called", 3); }
+    void AskForFood();
     void TurnToTaskPlaceAndTalk();
 
     // Puts on his outfit, walks along `path` (in world coordinates) and then calls `callback`. If he has no outfit yet, he
