@@ -191,8 +191,9 @@ Routine TownGamePlace::Help() {
     if (std::exchange(isDone, true)) co_return;
     delays.Cancel(asking);
     ReturnButton->object->SetActive(false);    // leaving now would lose the energy ball for the next letters
-    for (Ref<Animator> one : {hero, friendAnimator, trouble}) one->SetTrigger("Help");
+    for (Ref<Animator> one : {hero, trouble}) one->SetTrigger("Help");
     co_await StateEntered(trouble, "帮忙");
+    friendAnimator->SetTrigger("Help");
     trouble->object->Child("声")->Get<AudioSource>()->Play();
     co_await StateEntered(trouble, "好了");
     if (Ref<TownLetters> shown = trouble->Get<TownLetters>()) shown->Smile();
