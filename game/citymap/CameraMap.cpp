@@ -84,7 +84,7 @@ Routine CameraMap::ShowCase() {
     MoveTo(endCamera, 2, nullptr, 1);
     co_await GameSeconds(3);
     map->ShowCase();
-    co_await GameSeconds(1.5);
+    co_await GameSeconds(Rest);
     co_await Soar(shaowCaseType.at(size_t(map->caseType())));
     co_await GameSeconds(Sounds().PlayVoice("06001")->Length());
     co_await Soar(endCamera);

@@ -34,6 +34,7 @@ public:
     void MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float delayTime, Then midComplete, Then complete);
 
     void KaiChang();                            // the opening flight: to the place of the case, and back
+    static constexpr float Rest = 1.5f;         // seconds from ControlMap::showCaseAction until it leaves the officer's car
 
     void OnFirstFrame() override;               // enables the camera's Glow in the cases Rob and LostWay
     static void Describe(Type<CameraMap>& type);

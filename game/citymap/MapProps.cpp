@@ -9,20 +9,20 @@
 
 namespace police {
 
-static void Grow(Object& object) {
+static void Grow(Object& object, float after) {
     if (!object.Get<Animator>() && !object.Get<MeshRenderer>()) {
         for (const auto& child : object.Children())
-            if (child->ActiveSelf()) Grow(*child);
+            if (child->ActiveSelf()) Grow(*child, after);
         return;
     }
     const Vec3 size = object.LocalScale();
     object.SetLocalScale(size * 0.02f);
-    ScaleTo(&object, size, 0.4f).With(Ease::BackOut);
+    ScaleTo(&object, size, 0.4f).With(Ease::BackOut).After(after);
 }
 
-void Appear(Object& object) {
+void Appear(Object& object, float after) {
     object.SetActive(true);
-    Grow(object);
+    Grow(object, after);
 }
 
 // --- What the car and the finger meet ---

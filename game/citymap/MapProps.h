@@ -10,8 +10,8 @@
 // Objects that move on the map, some of them when the car passes or the child taps them.
 namespace police {
 
-// Shows a hidden object gradually: each figure and thing in it grows to its full size.
-void Appear(Object& object);
+// Activates a hidden object. Each figure and thing in it grows to its full size, `after` seconds from now.
+void Appear(Object& object, float after = 0);
 
 // A tree that rustles and drops leaves when the car passes.
 class TreeMap : public Component, public ContactListener {

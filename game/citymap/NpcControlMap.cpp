@@ -1,5 +1,6 @@
 #include "citymap/NpcControlMap.h"
 
+#include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
 #include "citymap/MapProps.h"
 #include "memory/CaseState.h"
@@ -32,7 +33,7 @@ void NpcControlMap::LoadObj(const std::string& name) {
 }
 
 void NpcControlMap::ShowObj() {
-    for (const auto& stroller : listObjs) Appear(*stroller);
+    for (const auto& stroller : listObjs) Appear(*stroller, CameraMap::Rest + 0.3f);    // while the camera flies away
     DebugBuild::Log("主动回收一次Resources垃圾");
 }
 
