@@ -3,7 +3,6 @@
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
 #include "citymap/MapProps.h"
-#include "citymap/RoadBlockMap.h"
 #include "citymap/RoadTipsMap.h"
 #include "citymap/TavikControlMap.h"
 #include "data/Preferences.h"
@@ -44,7 +43,6 @@ void ReporterMap::OnTrigger(const std::string&) {
     if (showEffect) showEffect->SetActive(false);
     CameraMap::Instance()->Get<Glow>()->SetEnabled(false);    // only leads the child to him
     RoadTipsMap::Instance()->Hide();
-    if (Ref<RoadBlockMap> barriers = Find<RoadBlockMap>()) barriers->Open();    // they would stand behind those who talk
     if (CaseType now = DataManage::Instance().NowCaseType; now != CaseType::LostWay)
         LeagueTotal::SendEvent("zqmpl007", LeagueTotal::CaseMessage(now));
 }

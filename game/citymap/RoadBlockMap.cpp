@@ -2,7 +2,6 @@
 
 #include "citymap/ControlMap.h"
 #include "memory/CaseState.h"
-#include "motion/Animator.h"
 #include "physics/NavArea.h"
 #include "world/Scene.h"
 
@@ -31,10 +30,7 @@ void RoadBlockMap::LoadObj(const std::string& name) {
 }
 
 void RoadBlockMap::Open() {
-    for (const auto& barrier : object->GetAllBelow<NavObstacle>()) {
-        barrier->SetEnabled(false);
-        if (Ref<Animator> anima = barrier->Get<Animator>()) anima->SetTrigger("sink");
-    }
+    for (const auto& barrier : object->GetAllBelow<NavObstacle>()) barrier->object->SetActive(false);
 }
 
 void RoadBlockMap::ShowObj() {

@@ -14,7 +14,7 @@ public:
     // `name`: the path of the barrier's template. If there is no such template, nothing happens.
     void Load(const std::string& name) { Start(LoadAsyncObjs(name)); }    // loads a barrier, hidden until the camera arrives
     void LoadObj(const std::string& name);                        // loads a barrier and shows it at once
-    void Open();                                                  // lets all barriers sink into the road
+    void Open();                                                  // removes all barriers from the roads at once
 
     void OnFirstFrame() override;
     static void Describe(Type<RoadBlockMap>&) {}

@@ -2,6 +2,7 @@
 
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
+#include "citymap/RoadBlockMap.h"
 #include "figures/Lively.h"
 #include "lostway/GManager.h"
 #include "lostway/GloabalManage.h"
@@ -72,7 +73,8 @@ static void Stand(Ref<Object> who, Ref<Object> place) {
 Routine LoseWayMoveToMap::GotoPoliceCar() {
     LeagueTotal::SendTotalTimeBegin(RidePage);
     StaticManager::isBeginRecord = true;
-    // While the screen is black, the car is parked at the kerb, with both beside it.
+    // While the screen is black, the roads are opened, and the car is parked at the kerb, with both beside it.
+    Find<RoadBlockMap>()->Open();
     Ref<LoseWayMap> place = reporter->Get<LoseWayMap>();
     Ref<Object> hedgehog = reporter->NPC, officer = Officer().Tavik;
     Ref<Object> car = Officer().carAnima->object;
