@@ -76,7 +76,7 @@ void LoseWayFindParent::OnCarArrived() {
 
 Routine LoseWayFindParent::Call() {
     // When the little one hears his father, he climbs to the edge of the car, where the officer doesn't hide him, and looks for
-    // him. The officer points at the father, who turns round before he speaks.
+    // him. The father turns round before he speaks.
     constexpr float Calling = 5.9f;                // seconds from the father's first line to his second
     constexpr float Unseen = 0.8f, Turn = 0.5f;    // seconds until the father notices them, and until he speaks
     co_await GameSeconds(0.1);
@@ -92,7 +92,7 @@ Routine LoseWayFindParent::Call() {
     for (const auto& aboard : {Officer().Tavik, child})
         Face(aboard, Lerp(NPC->Position(), cameraObjs.at(0)->object->Position(), 0.5f), 0.6f);
     co_await GameSeconds(Calling - Unseen - Turn);
-    ActTowards(Officer().Tavik, NPC, "指着");
+    Officer().tavikAnima->CrossFade("欣慰", 0.3f);
     co_await GameSeconds(Unseen);
     StopRoutines("Search");
     nav->Stop();
