@@ -109,12 +109,12 @@ Routine LoseWayFindParent::Call() {
 }
 
 Routine LoseWayFindParent::Search() {
-    // He steps back and forth with his face to us, and the car behind him.
+    // He steps back and forth, and looks past us, away from the car.
     const Vec3 eye = cameraObjs.at(0)->object->Position(), near = NPC->Position(), far = Lerp(near, eye, 0.1f);
     nav->turning = 0;
     nav->SetEnabled(true);
     nav->speed = 1;
-    Face(NPC, eye, 0.3f);
+    Face(NPC, eye + 0.35f * (near - endPoint->Position()), 0.3f);
     for (bool isFar = true;; isFar = !isFar) {
         anima->CrossFade("徘徊", 0.2f);
         nav->Go(isFar ? far : near);
