@@ -58,7 +58,7 @@ std::vector<uint32_t> ReadJpeg(std::string_view bytes, int& width, int& height) 
     std::vector<uint32_t> pixels(size_t(width) * size_t(height));
     if (tjDecompress2(reader.get(), data, bytes.size(), reinterpret_cast<unsigned char*>(pixels.data()), width, 0, height,
                       isCmyk ? TJPF_CMYK : TJPF_RGBA, TJFLAG_BOTTOMUP)) {
-        // Despite a warning, the picture is complete, unless the file is cut off.
+        // Despite a warning, there is a picture to show, unless the file is cut off.
         const bool isCut = std::string_view(tjGetErrorStr2(reader.get())).starts_with("Premature end");
         if (isCut || tjGetErrorCode(reader.get()) != TJERR_WARNING) return {};
     }
