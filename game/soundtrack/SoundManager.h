@@ -23,7 +23,7 @@ public:
     // for its end, such as onCompolete; if false, they are never called.
     void DestorySound(const std::string& audioDataKey, bool isCompete);
     float GetClipLength(const std::string& key) const;                    // the sound's length in seconds; 0 if not found
-    bool isPlay(const std::string& fakeKey, bool) const;                  // for voices only; ignores the second argument
+    bool isPlay(const std::string& fakeKey, bool) const;                  // for voices only, without a log line; ignores the bool
     void DestorySoundNoAction(const std::string& name) { DestorySound(name, false); }
     // Plays any clip, also one without a fakeKey. StopAll doesn't stop it. If isPlayOneShot is true, earlier clips play on.
     void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);
