@@ -17,7 +17,7 @@ void ColliderTrigger::TriggerTrue(bool isAddive) {
 void AutoDisbale::OnFrame() {
     if (t <= 0) return;
     t -= clocks.frame;
-    if (t < 0) object->SetActive(false);
+    if (t <= 0) object->SetActive(false);
 }
 
 void HighBar::OnFrame() {
