@@ -39,6 +39,7 @@ void ParkourProgressItem::Init(const std::shared_ptr<Template>& wordObj) {
 }
 
 void ParkourProgressItem::SetItemNormal() {
+    BGImage->material = std::make_shared<Material>();
     BGImage->material->shader = "UI/Default";
     for (auto& [part, mesh] : wordRenderers) part->mesh = mesh;
 }
