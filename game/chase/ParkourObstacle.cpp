@@ -28,7 +28,7 @@ void ParkourObstacle::InitialGenerator(const Node& node) {
     std::shared_ptr<Template> prefab = DataController::Instance()->ChooseGeneratorPrefabs(type);
     for (int lane = 0; lane < ChaseRules::Lanes; lane++) {
         HitTrigger[lane] = nullptr;
-        if (!node.Fills(lane)) continue;
+        if (!prefab || !node.Fills(lane)) continue;
         Ref<Object> piece = Utility::InstantiateLocalGO(prefab, ObstacleObject, lane - 1);
         HitTrigger[lane] = piece->Get<ColliderTrigger>();
         HitTrigger[lane]->SetEnterCallBack(this, [this](Collider& other) { OnPlayerHit(other); });
