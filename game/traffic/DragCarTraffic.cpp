@@ -152,7 +152,7 @@ void DragCarTraffic::CarStop() {
 }
 
 void DragCarTraffic::CarReStart() {
-    if (carState == CarState::TriggerStart || roadpath->trafficGameState == TrafficGameState::lost) return;
+    if (!whenThere || carState == CarState::TriggerStart || roadpath->trafficGameState == TrafficGameState::lost) return;
     isStop = false;
     isDriving = true;
     StopRoutines("wait");
@@ -171,10 +171,12 @@ Routine DragCarTraffic::WaitLong() {
 
 void DragCarTraffic::OnOver(Vec3 point) {
     if (std::exchange(isTriggerOther, true)) return;
+    LetGo();
     StopRoutines();
     emergencyEffect->SetActive(false);
     clocks.scale = 1;
     for (Ref<DragCarTraffic> car : FindAll<DragCarTraffic>()) car->CarStop();
+    whenThere = nullptr;
     if (roadMeshObj) roadMeshObj->Destroy();
     Tumble(object->Right() + Vec3(0, 11, 0), point);
 }
@@ -242,10 +244,7 @@ void DragCarTraffic::AddPathMoveComplete() {
 
 void DragCarTraffic::TriggerEnd() {
     if (carState == CarState::TriggerEnd) return;
-    if (std::exchange(isOnMouse, false)) {
-        roadpath->lineDrawer->ClearMesh();
-        roadpath->isIdle = true;
-    }
+    LetGo();
     isTriggerOther = true;
     CheckTargetColorType();
     carState = CarState::TriggerEnd;
@@ -336,6 +335,14 @@ void DragCarTraffic::OMouseUp() {
     else if (++roadpath->dragErrorCount < 2) return;
     else roadpath->dragErrorCount = 0;
     Sounds().PlayVoice("14004");
+}
+
+void DragCarTraffic::LetGo() {
+    if (!std::exchange(isOnMouse, false)) return;
+    ScaleTo(anima->object, Vec3(1), 0.5f);
+    roadpath->lineDrawer->ClearMesh();
+    VirtualLineTraffic::Instance()->Reset();
+    roadpath->isIdle = true;
 }
 
 void DragCarTraffic::ShakeNo() {

@@ -78,6 +78,7 @@ private:
 
     void OnDowm(Vec2 screenPoint);
     void OMouseUp();
+    void LetGo();                        // ends a drag without a route
     void CreateMeshOnMouseUp();
     void ShakeNo();
     void CheckTargetColorType();
@@ -95,7 +96,7 @@ private:
     float patience = 0;                  // seconds since another car got in the way; 0 if the way is free
     int turn = 0;                        // order of departure: later cars wait for earlier ones
     bool isDriving = false;
-    void (DragCarTraffic::*whenThere)() = nullptr;
+    void (DragCarTraffic::*whenThere)() = nullptr;    // null after a crash: the car never drives on
 
     bool isStop = false, isOnMouse = false;
     // pointList: the corners of the route.
