@@ -121,13 +121,10 @@ void LostSliderTraffic::Describe(Type<LostSliderTraffic>& type) {
 }
 
 void LostSliderTraffic::ControlErrorCarImage(Vec3 worldPoint) {
-    size_t next = std::min(errorIndex, carImage.size() - 1);
+    size_t next = std::min(errorIndex++, carImage.size() - 1);
     FlyLight(worldPoint, carImage.at(next)->object, [=, this] {
         replaceImageEffect.at(next)->Play();
-        After(GameSeconds(0.4), [=, this] {
-            carImage[next]->sprite = errorImage;
-            errorIndex = next + 1;
-        });
+        After(GameSeconds(0.4), [=, this] { carImage[next]->sprite = errorImage; });
     });
 }
 
