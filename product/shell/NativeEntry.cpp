@@ -5,6 +5,7 @@
 #include "base/Text.h"
 #include "bridge/AndroidStrings.h"
 #include "bridge/Switches.h"
+#include "core/PathUtil.h"
 #include "core/VelmoCfg.h"
 #include "device/Phone.h"
 #include "server/QLServerDataExchange.h"
@@ -22,7 +23,7 @@ bool NativeEntry::IsAppInstalled(Text packageName) {
 }
 bool NativeEntry::IsApkExsists(Text key) { return BasicEntry::IsAndroidPlatform() && QuibAndroid::ExistsApk(key); }
 bool NativeEntry::IsApkExists(Text key, std::string& path) {
-    path = BasicEntry::IsAndroidPlatform() ? QuibAndroid::GetSDCardQuilloPath() + "apks/" + key + ".apk" : "";
+    path = BasicEntry::IsAndroidPlatform() ? PathUtil::Build(QuibAndroid::GetSDCardQuilloPath(), "apks/" + key + ".apk") : "";
     return IsApkExsists(key);
 }
 void NativeEntry::LaunchApp(Text packageName) {

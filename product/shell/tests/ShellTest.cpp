@@ -418,6 +418,13 @@ TEST_F(ShellTest, RequestsRefusedPermissions) {
     EXPECT_EQ(answer(0), 0u);    // nobody is asked again
 }
 
+TEST_F(ShellTest, InstallersLieInTheGamesFolderIfTheCardIsRefused) {
+    phone.refused = {PermissionStrings::EXTERNAL_STORAGE};
+    std::string path;
+    NativeEntry::IsApkExists("com.quillo.cakes", path);
+    EXPECT_EQ(path, phone.DataFolder() + "/apks/com.quillo.cakes.apk");
+}
+
 TEST_F(ShellTest, ReadsTheAdvertisementsThatThePluginKeeps) {
     struct Case {
         const char* answer;
