@@ -71,7 +71,7 @@ static const char* const Calls[] = {"11031兔兔招手示意", "11030河马招�
 void OnSceneManage::Describe(Type<OnSceneManage>& type) { type.Field("animType", &OnSceneManage::animType); }
 
 void OnSceneManage::OnFirstFrame() {
-    Ref<MeshRenderer> body = object->GetBelow<MeshRenderer>();
+    Ref<MeshRenderer> body = object->GetBelow<SkinnedMeshRenderer>();
     body->onBecameVisible.Add<&OnSceneManage::PlayRelevant>(this);
     body->onBecameInvisible.Add<&OnSceneManage::Leave>(this);
     if (body->IsVisible()) PlayRelevant();
