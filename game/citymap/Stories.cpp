@@ -85,12 +85,12 @@ void LosthingsAnimaMap::Describe(Type<LosthingsAnimaMap>& type) {
 Routine LosthingsAnimaMap::PlayAnima() {
     if (LostThingData::lostThingType != LostThingType::None) lostThingType = LostThingData::lostThingType;
     for (size_t i = 0; i < lostThing.size(); i++) lostThing[i]->SetActive(i == size_t(lostThingType));
+    Ref<Object> things = lostThing.at(0)->Parent();
+    things->SetActive(false);
     if (ControlMap::mapState != MapState::LostThingsComplete) {
         DebugBuild::LogError("错误");
         co_return;
     }
-    Ref<Object> things = lostThing.at(0)->Parent();
-    things->SetActive(false);
     LookFrom(startCamera.at(1));
     co_await GameSeconds(0.5);
 
