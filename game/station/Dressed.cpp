@@ -137,7 +137,7 @@ void TavikDress::OnCreated() {
     Dressed::DressCaseCloths(object, CaseType::Rob);
     if (isCurve) return;
     for (Ref<MeshRenderer> part : object->GetAllBelow<MeshRenderer>(true))
-        for (size_t i = 0; i < part->materials.size(); i++) part->OwnMaterial(int(i)).shader = shader;
+        for (int i = 0; i < std::max(1, int(part->materials.size())); i++) part->OwnMaterial(i).shader = shader;
 }
 
 }  // namespace police

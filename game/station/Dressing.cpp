@@ -250,8 +250,10 @@ void SetShaderQueue::Describe(Type<SetShaderQueue>& type) {
 
 void SetShaderQueue::OnFirstFrame() {
     if (render.empty()) render.push_back(Get<MeshRenderer>());
-    for (Ref<MeshRenderer> one : render)
-        for (const std::shared_ptr<Material>& material : one->materials) material->queue = queue;
+    for (Ref<MeshRenderer> one : render) {
+        if (!one->MaterialOf(0)) one->OwnMaterial();
+        one->materials[0]->queue = queue;
+    }
 }
 
 }  // namespace police
