@@ -126,8 +126,8 @@ Routine PuzzleSceneGameManager::Finish() {
     PlayerPrefsDataManage::SetInt(LastIncorrectDropCountKey, currentIncorrectDropCount);
     Sounds().PlayVoice("11007", 0.6f);    // the fanfare first
     co_await GameSeconds(1);
-    if (m_action) {
-        m_action();
+    if (auto action = std::exchange(m_action, nullptr)) {    // the S key must not call it again
+        action();
         object->Destroy(GameSeconds(2.4));
     }
     After(RealSeconds(2.3), [] { BannerAD::Show(); });
