@@ -60,7 +60,8 @@ void BaseDrag::OnCreated() {
 }
 
 void BaseDrag::OnFirstFrame() {
-    EventTriggerListener& listener = EventTriggerListener::Get(meshCollider ? meshCollider : Ref<Object>(object));
+    if (!meshCollider) meshCollider = object;
+    EventTriggerListener& listener = EventTriggerListener::Get(meshCollider);
     listener.onDown.Clear();    // one BaseDrag per handle
     listener.onDown.Add(this, [this](Ref<Object> obj) { Press(obj); });
     SavePosi();
@@ -83,7 +84,7 @@ void BaseDrag::Press(Ref<Object> obj) {
 void BaseDrag::OnFrame() {
     if (raycastAll && !isDrag && input.Pressed())
         for (const RayHit& hit : engine::RaycastAll(Camera::Main()->RayThrough(input.Pointer())))
-            if (meshCollider && hit.collider->object == meshCollider.Get()) Press(meshCollider);
+            if (hit.collider->object == meshCollider.Get()) Press(meshCollider);
     if (isDrag && input.touches.size() <= 1) {
         // Keeps the distance from the camera that the thing had when it was picked up.
         Ref<BannerUtility> banner = BannerUtility::Instance();

@@ -107,6 +107,18 @@ TEST_F(InputTest, SecondFingerPausesADrag) {
     EXPECT_TRUE(Same(toy->LocalScale(), Vec3(1)));
 }
 
+TEST_F(InputTest, PressReachesADragBehindAnotherObject) {
+    Ref<Object> cover = Object::Create("cover");
+    cover->SetPosition({0, 0, 5});
+    cover->Add<BoxCollider>()->size = {2, 2, 0.02f};
+    Ref<Hat> hat = toy->Add<Hat>();
+    hat->raycastAll = true;
+    world.Frame(0.02f);
+    Down(on);
+    EXPECT_EQ(hat->begun, 1);
+    cover->Destroy();
+}
+
 TEST_F(InputTest, SwipeReportsItsMainDirection) {
     Ref<Switch> lever = toy->Add<Switch>();
     world.Frame(0.02f);
