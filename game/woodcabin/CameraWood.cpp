@@ -49,7 +49,15 @@ Ref<Camera> CameraWood::GetCamera(const std::string& name) const {
     return Camera::Main();
 }
 
-void CameraWood::SetCamera(const std::string& name) { MoveCamera(name, 0); }
+void CameraWood::SetCamera(const std::string& name) {
+    Ref<Camera> view = ViewOf(name);
+    if (!view) return;
+    for (Ref<Camera> camera : {Camera::Main(), addLayerCamera}) {
+        camera->object->SetPosition(view->object->Position());
+        camera->object->SetLocalEuler(view->object->LocalEuler());
+        camera->fieldOfView = view->fieldOfView;
+    }
+}
 
 void CameraWood::MoveToByEase(const std::string& name, float time, std::function<void()> complete, Ease ease) {
     Ref<Camera> view = ViewOf(name);
