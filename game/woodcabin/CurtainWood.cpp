@@ -172,6 +172,7 @@ void DragGearWood::Fit(Ref<Object> socket) {
 }
 
 void DragGearWood::Jam(Ref<Object> socket) {
+    ScaleTo(object, object->LocalScale() * 1.2f, 0.5f).For(object);
     MoveTo(object, socket->Position(), 0.5f).For(object).OnComplete(this, [this] {
         wrongImage->SetActive(true);
         ShakeTurn(gear, {0, 0, 22}, 1).For(gear.Get()).OnComplete(this, [this] { GoHome(); });
