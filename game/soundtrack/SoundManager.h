@@ -26,7 +26,7 @@ public:
     bool isPlay(const std::string& fakeKey, bool) const;                  // for voices only, without a log line; ignores the bool
     void DestorySoundNoAction(const std::string& name) { DestorySound(name, false); }
     // Plays any clip, also one without a fakeKey. StopAll doesn't stop it. If isPlayOneShot is true, earlier clips play on.
-    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);
+    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot = false);
     void StopAll();                                                       // stops voices and scene sounds; calls onCompolete
     void ClearSound();                                                    // does the same as StopAll
 
