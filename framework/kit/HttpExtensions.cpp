@@ -30,7 +30,8 @@ void HttpWebRequestExtensions::UploadFile(HttpRequest& req, const FormData& addi
 void HttpWebRequestExtensions::EndReqStream(std::iostream& op, std::ostream& target) {
     if (&op != &target) {
         op.clear();    // after reading to its end, it would not go back
-        std::copy(std::istreambuf_iterator<char>(op.seekg(0)), {}, std::ostreambuf_iterator<char>(target));
+        auto end = std::copy(std::istreambuf_iterator<char>(op.seekg(0)), {}, std::ostreambuf_iterator<char>(target));
+        if (end.failed()) target.setstate(std::ios::badbit);    // a full disk, for example
     }
     target.flush();
 }

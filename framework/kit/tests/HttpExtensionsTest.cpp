@@ -3,6 +3,8 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <fstream>
+#include <sstream>
 
 #include "base/Files.h"
 #include "base/Log.h"
@@ -33,6 +35,13 @@ TEST(HttpExtensionsTest, FormContainsFieldsAndReadableFiles) {
               "\r\n--|\r\nContent-Disposition: form-data; name=\"file\"; filename=\"a%22.png\"\r\n"
               "Content-Type: image/png\r\n\r\nbytes"
               "\r\n--|--");
+}
+
+TEST(HttpExtensionsTest, IncompleteBodyMarksItsStreamAsFailed) {
+    std::stringstream body(std::string(100000, 'x'));
+    std::ofstream full("/dev/full");
+    HttpWebRequestExtensions::EndReqStream(body, full);
+    EXPECT_FALSE(full);
 }
 
 TEST(HttpExtensionsTest, InvalidHeadersGiveDefaults) {
