@@ -98,6 +98,7 @@ Routines::~Routines() = default;
 void Routines::Start(Component& owner, Routine routine, std::string_view name) {
     if (!owner.object->IsActive() || owner.ended) {
         engineLog.Warning("a routine of " + owner.Info().name + " was not started: " + owner.object->name + " is hidden");
+        routine.Stop();    // nobody waits for its end in vain
         return;
     }
     all.push_back(std::make_unique<Running>(Running{routine, &owner, std::string(name), clocks.frames, owner.running}));

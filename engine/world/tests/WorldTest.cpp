@@ -235,6 +235,7 @@ TEST_F(WorldTest, RoutineWaitsOnGameTime) {
     for (int i = 0; i < 3; i++) world.Frame(0.25f);
     EXPECT_THAT(told, ElementsAre("step 1", "t first", "step 2"));
     teller->object->SetActive(false);
+    EXPECT_TRUE(teller->Start(teller->Count(3)).Done());    // a hidden object runs none
     teller->object->SetActive(true);
     for (int i = 0; i < 8; i++) world.Frame(0.25f);
     EXPECT_THAT(told, testing::Not(testing::Contains("step 3")));
