@@ -8,7 +8,6 @@
 #include "base/Files.h"
 #include "core/Serializers.h"
 #include "data/Resources.h"
-#include "data/Xml.h"
 #include "memory/DebugBuild.h"
 
 namespace police {
@@ -39,7 +38,8 @@ bool StreamPrefs::Load(const std::string& file, bool reload) {
         }
     } else if (auto seed = resources.Load<TextFile>("primitive")) {
         dictionary = {};
-        for (const Pair& pair : ReadXml<std::vector<Pair>>(seed->text)) SetString(pair.Key, pair.Value);
+        if (const auto pairs = quillo::XmlUtility::DeserializeXml<std::vector<Pair>>(seed->text))
+            for (const Pair& pair : *pairs) SetString(pair.Key, pair.Value);
     }
     return true;
 }
