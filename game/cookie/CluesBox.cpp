@@ -146,7 +146,8 @@ void CluesBox::Send(Vec3 from) {
 }
 
 bool CluesBox::isComplete() const {
-    return std::ranges::all_of(boxIndexes, [](Ref<BoxIndex> box) { return box->isComplete(); });
+    const auto frozen = std::ranges::count_if(boxIndexes, [](Ref<BoxIndex> box) { return !box->isComplete(); });
+    return frozen == 0 || (frozen == 1 && iceCount >= 3);    // those that will fly in a moment count, too
 }
 
 void CluesBox::HideIceSprite() {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
 #include "motion/AnimatorGraph.h"
 
@@ -91,6 +92,17 @@ TEST_F(Feeding, ChainsAddUpWhileCookiesAreFlying) {
     Wait(6);
     EXPECT_EQ(customer->needCookieCount, 9);
     EXPECT_EQ(customer->needCount, 6);
+}
+
+// They take off a moment later, when the time may have run out.
+TEST_F(Feeding, LastClueCookiesCountAtOnce) {
+    Ref<Object> hidden = root->Child("game");
+    Ref<CluesBox> boxes = hidden->Add<CluesBox>();
+    boxes->boxIndexes = {hidden->Add<BoxIndex>()};
+    EXPECT_FALSE(boxes->isComplete());
+    const auto clue = std::make_shared<Piece>(Piece{CookieType::ClueBox});
+    boxes->Check({{clue, clue, clue}, CookieType::ClueBox});
+    EXPECT_TRUE(boxes->isComplete());
 }
 
 // The bomb hits the cookie twice where its two lines cross.
