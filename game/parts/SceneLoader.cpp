@@ -119,11 +119,12 @@ void UV_Animation_N::Turn() {
 }
 
 void UV_Animation_N::OnFrame() {
+    if (mesh) Turn();
+    if (USpeed == 0 && VSpeed == 0) return;
     Vec2& offset = Get<MeshRenderer>()->OwnMaterial().textureOffset;
     offset += Vec2(USpeed, VSpeed) * clocks.frame;
     for (int i = 0; i < 2; i++)
         if (std::abs(offset[i]) > 1) offset[i] -= offset[i] > 0 ? 1.0f : -1.0f;
-    if (mesh) Turn();
 }
 
 }  // namespace police
