@@ -46,7 +46,11 @@ bool Routine::Step() {
     return !held.Done();
 }
 
-bool Routine::Done() const { return !frame || frame.promise().stopped || (!frame.promise().stepping && frame.done()); }
+bool Routine::Done() const {
+    if (!frame) return true;
+    const promise_type& promise = frame.promise();
+    return promise.stopped || promise.owner.IsMissing() || (!promise.stepping && frame.done());
+}
 
 void Routine::Stop() {
     if (frame) frame.promise().stopped = true;

@@ -61,7 +61,8 @@ struct Until : Wait {
 //     }
 //
 // Calling the method only creates the routine; Start(Ring()) runs its first step at once. The method must belong to a
-// component (or another Thing) and take its parameters by value, so that everything it uses still exists when it resumes.
+// component (or another Thing) and take its parameters by value, so that everything it uses still exists when it resumes. When
+// that component is destroyed, the routine ends, also if another one runs it.
 class Routine {
 public:
     struct promise_type;
@@ -100,6 +101,7 @@ struct RoutineEnd : Wait {
 };
 
 struct Routine::promise_type {
+    template <class... Parameters> explicit promise_type(Thing& owner, const Parameters&...) : owner(&owner) {}
     Routine get_return_object() { return Routine(*this); }
     std::suspend_always initial_suspend() noexcept { return {}; }
     std::suspend_always final_suspend() noexcept { return {}; }
@@ -127,6 +129,7 @@ struct Routine::promise_type {
     };
     InnerAwaiter await_transform(Routine inner) { return {RoutineEnd(std::move(inner))}; }
 
+    Ref<Thing> owner;    // whose method it is
     int holders = 0;
     bool stepping = false, stopped = false;
     Wait* wait = nullptr;

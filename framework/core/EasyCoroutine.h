@@ -33,7 +33,7 @@ private:
 class EasyCoroutine : public LazyMonoSingleton<EasyCoroutine> {
 public:
     // Runs the routine up to its first wait and returns an ID for StopCoroutine. After the routine's end, a later routine
-    // may get the same ID. Without an owner, a routine runs until it ends or is stopped.
+    // may get the same ID. Without an owner, a routine runs until it ends or is stopped, or its component is destroyed.
     uint32_t StartCoroutine(Routine routine, Ref<Thing> refObj = {});
     uint32_t StartCoroutine(Ref<Thing> refObj, Routine routine) { return StartCoroutine(std::move(routine), refObj); }
     void StopCoroutine(const Thing* refObj);

@@ -44,6 +44,10 @@ public:
             }
         }
     }
+    Routine After(Routine other) {
+        co_await other;
+        told.push_back("after it");
+    }
     Routine Fails() {
         co_await NextFrame();
         throw FormatException("no luck");
@@ -248,6 +252,17 @@ TEST_F(WorldTest, RoutineInsideAnother) {
     for (int i = 0; i < 8; i++) world.Frame(0.25f);
     EXPECT_THAT(told, ElementsAre("step 1", "t first", "outer goes on", "no luck", "no luck in waiting"));
     EXPECT_EQ(NewFaults(), 0);
+}
+
+TEST_F(WorldTest, RoutineEndsWithItsComponentWhoeverRunsIt) {
+    auto counting = Object::Create("a")->Add<Teller>(), waiting = Object::Create("b")->Add<Teller>();
+    waiting->Start(waiting->After(counting->Count(9)));
+    world.Frame(0.25f);
+    counting->object->Destroy();
+    world.Frame(0.25f);
+    told.clear();
+    for (int i = 0; i < 8; i++) world.Frame(0.25f);
+    EXPECT_THAT(told, ElementsAre("after it"));
 }
 
 TEST_F(WorldTest, RoutinesStopByNameOrAllTogether) {
