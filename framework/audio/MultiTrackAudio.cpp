@@ -119,6 +119,7 @@ void MultiTrackAudio::SyncTracks() {
         if (track->IsLoaded()) track->Source()->SetTime(time);
         track->Play();
     }
+    if (playState == PlayState::NotPlaying) Play();
 }
 
 void MultiTrackAudio::Dispose() {

@@ -12,7 +12,7 @@ public:
                  const MultiTrackAudioOptions& options = {});
 
     void SwitchTrack(int trackIndex);    // makes this track the audible one, with a cross-fade; ignores an invalid index
-    void SyncTracks();                   // moves all tracks to the position of the audible one
+    void SyncTracks();                   // moves all tracks to the position of the audible one; a paused piece goes on
 
     // All tracks fade out before a pause or stop, unless `immediate` or `force` is true. After Stop, Play starts from the
     // beginning.

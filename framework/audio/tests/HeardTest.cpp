@@ -264,7 +264,8 @@ TEST_F(HeardTest, TracksStayInStepForFiveMinutes) {
     run(300);
     expectTogether("five minutes");
     struct Case { const char* name; std::function<void()> halt, goOn; };
-    for (const Case& c : {Case{"a pause", [&] { tracks->Pause(); }, [&] { tracks->UnPause(); }},
+    for (const Case& c : {Case{"a jump", [&] { tracks->Pause(true); }, [&] { tracks->SyncTracks(); }},
+                          Case{"a pause", [&] { tracks->Pause(); }, [&] { tracks->UnPause(); }},
                           Case{"a sudden pause", [&] { tracks->Pause(true); }, [&] { tracks->UnPause(); }},
                           Case{"an end", [&] { tracks->Stop(); }, [&] { tracks->Play(); }},
                           Case{"a sudden end", [&] { tracks->Stop(true); }, [&] { tracks->Play(0.3f); }},
