@@ -188,7 +188,8 @@ void SectionedFileStreamDebugDrawer::OnPointerUp(const PointerEvent& event) {
 }
 
 void SectionedFileStreamDebugDrawer::OnPointerClick(const PointerEvent& event) {
-    switch (At(event.position)) {
+    const Control over = At(event.position);
+    switch (event.dragging && over != drag ? Control::None : over) {    // a drag may end on another box
         case Control::Previous: return StepMode(-1);
         case Control::Next: return StepMode(1);
         case Control::Shuffle: textModeShuffle = !textModeShuffle; return;
