@@ -307,7 +307,7 @@ void AssetBundleManager::UnloadAllAssetBundle(bool) {
 }
 
 Routine AssetBundleManager::_WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation) {
-    co_await LoadingEnd(operation);
+    if (operation) co_await LoadingEnd(operation);
     UnloadAssetBundleCache();
 }
 
