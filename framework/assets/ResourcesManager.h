@@ -53,7 +53,7 @@ struct Utility {
     static int internetReachability() { return BasicEntry::InternetReachability(); }
 };
 
-// Waits until a scene has loaded or a routine has ended. Then destroys its own object and calls DoneCallback. The object
+// Waits until a scene has loaded, or runs a routine to its end. Then destroys its own object and calls DoneCallback. The object
 // survives scene changes.
 class CoroutineExecutor : public Component {
 public:
