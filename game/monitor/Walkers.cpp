@@ -95,9 +95,10 @@ void DogController::StopRunning() {
 
 void DogController::OnFrame() {
     if (!canFollow) return;
-    const Vec3 way = object->Parent()->ToLocal(currentPath->keyPoint->Position()) - object->LocalPosition();
-    object->SetLocalPosition(object->LocalPosition() + way * 0.1f);
-    if (glm::length(Vec2(way.x, way.z)) > 0.01f) object->SetLocalEuler({0, Degrees(std::atan2(way.x, way.z)), 0});
+    const Vec3 before = object->LocalPosition();
+    object->SetPosition(Lerp(object->Position(), currentPath->keyPoint->Position(), 0.1f));
+    const Vec3 way = object->LocalPosition() - before;
+    if (glm::length(Vec2(way.x, way.z)) > 0.001f) object->SetLocalEuler({0, Degrees(std::atan2(way.x, way.z)), 0});
 }
 
 }  // namespace police::MonitorScene
