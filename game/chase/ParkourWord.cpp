@@ -34,7 +34,7 @@ void ParkourWord::Init(const std::string& word, float speed, Thing* owner, std::
 void ParkourWord::OnFrame() {
     constexpr float StreetEnd = 450, MostAhead = 12, Close = 3;    // metres
     ParkourGameController& game = *ParkourGameController::Instance();
-    if (beCatched || !game.isRunning) return;
+    if (beCatched || !game.isRunning || clocks.scale == 0) return;    // BeginCapture() would end the pause
     Run();
 
     const float runner = game.Player->Player->object->Position().z, ahead = object->Position().z - runner;
