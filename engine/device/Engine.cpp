@@ -107,9 +107,10 @@ void RunEngine() {
         ReadDate();
         window.Fit(scenes.IsChanging());
         world.Frame(Seconds(now - last).count());
-        last = now;
         window.Show();
-        renderer.quality.Adapt(Seconds(Time::now() - now).count() - idle);
+        Time::time_point shown = Time::now();
+        last = clocks.sinceScene == 0 ? shown : now;    // without a new scene's loading: its first voice would lose its end
+        renderer.quality.Adapt(Seconds(shown - now).count() - idle);
         std::this_thread::sleep_until(now + shortest);
     }
     EndEngine();
