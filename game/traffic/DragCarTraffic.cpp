@@ -174,7 +174,7 @@ void DragCarTraffic::OnOver(Vec3 point) {
     LetGo();
     StopRoutines();
     emergencyEffect->SetActive(false);
-    clocks.scale = 1;
+    if (clocks.scale > 0) clocks.scale = 1;
     for (Ref<DragCarTraffic> car : FindAll<DragCarTraffic>()) car->CarStop();
     whenThere = nullptr;
     if (roadMeshObj) roadMeshObj->Destroy();

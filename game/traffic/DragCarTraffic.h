@@ -48,6 +48,7 @@ public:
     void TriggerEnd();                   // prevents further dragging; call when the car reaches the sign at a road's end
     // True once the car has left its gate on a route.
     bool IsOnItsWay() const { return carState == CarState::Normal || carState == CarState::TriggerEnd; }
+    void LetGo();                        // ends a drag without a route
     void OnGameSuccess() { isTriggerOther = true; }    // prevents further dragging; call after a win
     void ScaleTips();                    // makes the car pulse, as a hint to drag it
     void DragTeach();                    // starts the tutorial with this car
@@ -78,7 +79,6 @@ private:
 
     void OnDowm(Vec2 screenPoint);
     void OMouseUp();
-    void LetGo();                        // ends a drag without a route
     void CreateMeshOnMouseUp();
     void ShakeNo();
     void CheckTargetColorType();

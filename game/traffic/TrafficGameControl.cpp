@@ -6,7 +6,6 @@
 #include "soundtrack/SoundManager.h"
 #include "traffic/ControlUITraffic.h"
 #include "traffic/TrafficStory.h"
-#include "traffic/VirtualLineTraffic.h"
 
 namespace police {
 
@@ -196,8 +195,8 @@ void TrafficGameControl::CheckSuccess(Vec3 posi) {
 void TrafficGameControl::End(TrafficGameState state, int levelStep) {
     trafficGameState = state;
     isStart = false;
-    lineDrawer->ClearMesh();    // a route that is still being drawn
-    VirtualLineTraffic::Instance()->Reset();
+    for (Ref<DragCarTraffic> car : FindAll<DragCarTraffic>()) car->LetGo();
+    lineDrawer->ClearMesh();    // the other routes
     ControlUITraffic::Instance()->timeBar->HideClock();
     SetTrafficGameControlLevel(std::clamp(GetLevle() + levelStep, int(LevelType::Easy), int(LevelType::Hard)));
 }
