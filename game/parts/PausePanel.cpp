@@ -25,6 +25,10 @@ void PausePanel::Show() {
     for (Ref<AudioSource> source : FindAll<AudioSource>())
         if (source->IsPlaying()) source->Pause();
     lastTimeScale = std::exchange(clocks.scale, 0.0f);
+    // The rest of this frame takes no time either, or the game could begin a sound or leave the scene behind the dialog.
+    clocks.game -= clocks.frame;
+    clocks.sinceScene -= clocks.frame;
+    clocks.frame = 0;
 }
 
 void PausePanel::ShowDelay(float delay) {

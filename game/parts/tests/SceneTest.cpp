@@ -5,6 +5,7 @@
 #include "parts/PausePanel.h"
 #include "parts/SceneLoader.h"
 #include "parts/Screens.h"
+#include "world/Tween.h"
 
 using namespace police;
 using testing::ElementsAre;
@@ -87,6 +88,17 @@ TEST_F(PauseTest, CountsDownBeforeTheGameGoesOn) {
     EXPECT_EQ(clocks.scale, 1);
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(finished, 1);
+}
+
+TEST_F(PauseTest, TheGameStandsStillInTheFrameInWhichTheDialogOpens) {
+    MoveLocalTo(root, Axis::X, 10, 1).With(Ease::Linear);
+    panel->ShowDelay(0.1f);
+    float before = 0;
+    while (!panel->Shown()) {
+        before = root->LocalPosition().x;
+        world.Frame(0.05f);
+    }
+    EXPECT_EQ(root->LocalPosition().x, before);
 }
 
 TEST_F(PauseTest, DestroyingThePanelEndsThePause) {
