@@ -196,7 +196,7 @@ void CluesBox::OnBoxClick() {
     if (++clickBoxCount < 3) return;
     delays.Cancel(shaking);
     tavikCookie->Cheer();
-    After(RealSeconds(Sounds().PlayVoice("03005")->Length() + 0.5f), [] {
+    After(GameSeconds(Sounds().PlayVoice("03005")->Length() + 0.5f), [] {
         DebugBuild::Log("点击打开三个宝箱");
         SceneLoader::Instance().LoadScene("大场景");
     });
