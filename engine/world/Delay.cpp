@@ -92,7 +92,7 @@ void Delays::Run() {
     while (!due.empty()) {    // a call may cancel any, and add others for the next frame
         std::pop_heap(due.begin(), due.end(), isLater);
         Waiting& next = *due.back();
-        if (next.over || next.owner.IsMissing()) {
+        if (next.over || next.owner.IsMissing() || late(next) < -1e-6) {    // or a pause has just taken back this frame's time
             due.pop_back();
             continue;
         }

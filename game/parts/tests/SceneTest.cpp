@@ -92,13 +92,16 @@ TEST_F(PauseTest, CountsDownBeforeTheGameGoesOn) {
 
 TEST_F(PauseTest, TheGameStandsStillInTheFrameInWhichTheDialogOpens) {
     MoveLocalTo(root, Axis::X, 10, 1).With(Ease::Linear);
-    panel->ShowDelay(0.1f);
+    panel->ShowDelay(0.11f);
+    bool speaks = false;
+    delays.After(root.Get(), GameSeconds(0.12), [&] { speaks = true; });    // in the same frame
     float before = 0;
     while (!panel->Shown()) {
         before = root->LocalPosition().x;
         world.Frame(0.05f);
     }
     EXPECT_EQ(root->LocalPosition().x, before);
+    EXPECT_FALSE(speaks);
 }
 
 TEST_F(PauseTest, DestroyingThePanelEndsThePause) {
