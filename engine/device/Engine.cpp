@@ -105,11 +105,12 @@ void RunEngine() {
         if (world.Quitting()) break;
         Time::time_point now = Time::now();
         ReadDate();
-        window.Fit(scenes.IsChanging());
+        const bool isNewScene = scenes.IsChanging();
+        window.Fit(isNewScene);
         world.Frame(Seconds(now - last).count());
         window.Show();
         Time::time_point shown = Time::now();
-        last = clocks.sinceScene == 0 ? shown : now;    // without a new scene's loading: its first voice would lose its end
+        last = isNewScene ? shown : now;    // without the scene's loading: its first voice would lose its end
         renderer.quality.Adapt(Seconds(shown - now).count() - idle);
         std::this_thread::sleep_until(now + shortest);
     }
