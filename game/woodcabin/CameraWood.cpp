@@ -54,7 +54,7 @@ void CameraWood::SetCamera(const std::string& name) {
     if (!view) return;
     for (Ref<Camera> camera : {Camera::Main(), addLayerCamera}) {
         camera->object->SetPosition(view->object->Position());
-        camera->object->SetLocalEuler(view->object->LocalEuler());
+        camera->object->SetRotation(view->object->Rotation());
         camera->fieldOfView = view->fieldOfView;
     }
 }
