@@ -43,7 +43,7 @@ void CarTriggerTraffic::OnBiggerColliderTriggerEnter(Ref<Collider> collider) {
 }
 
 void CarTriggerTraffic::OnBiggerColliderTriggerExit(Ref<Collider> collider) {
-    if (CarOf(collider) && clocks.scale > 0) clocks.scale = 1;    // 0: the pause dialog has opened in this frame
+    if (CarOf(collider) && clocks.scale > 0) clocks.scale = 1;    // 0: the game is paused
 }
 
 // --- A car's looks ---
