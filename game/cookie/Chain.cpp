@@ -38,10 +38,14 @@ Meal Chain::Eat(Board& board, Oven& oven) const {
     meal.bites.push_back(std::move(bite));
     for (size_t index = 0; index < Length() && !HasBomb(); index++) {
         const PiecePtr& cookie = cookies[index];
-        if (cookie->isIceEffect) continue;    // keeps its prop
+        const CookieEffectType earned = EarnedAt(index);
+        if (cookie->isIceEffect) {    // stays, with its own prop or the earned one
+            if (cookie->Daoju == CookieEffectType::NoEfeect) cookie->Daoju = earned;
+            continue;
+        }
         board.Fire(cookie, meal);
-        if (CookieEffectType prop = EarnedAt(index); prop != CookieEffectType::NoEfeect) {
-            PiecePtr left = oven.CreateEfeectCookie(prop);
+        if (earned != CookieEffectType::NoEfeect) {
+            PiecePtr left = oven.CreateEfeectCookie(earned);
             board.Set(left, cookie->i, cookie->j);
             meal.left.push_back(left);
         }

@@ -29,8 +29,8 @@ public:
     CookieEffectType EarnedAt(size_t index) const;
 
     // Removes the chain's cookies from the board; frozen ones melt and stay. Then triggers the props of the removed cookies,
-    // and puts a new cookie with the earned prop on the board. If the chain has earned a bomb, Eat() ignores all props, and the
-    // caller must explode the bomb.
+    // and puts a new cookie with the earned prop on the board. If the cookie in its place was frozen, that one gets the prop.
+    // If the chain has earned a bomb, Eat() ignores all props, and the caller must explode the bomb.
     Meal Eat(Board& board, Oven& oven) const;
 
     static bool IsCookiesAround(const Piece& cur, const Piece& tar);    // true if the cookies touch, also diagonally

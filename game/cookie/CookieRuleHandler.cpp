@@ -193,7 +193,10 @@ void CookieRuleHandler::OnEatUnNeedComplete(const Pieces& cookies) {
 }
 
 void CookieRuleHandler::HideIceCookie(const PiecePtr& cookie) {
-    if (Ref<Cookie> shown = map->Get(cookie)) shown->HideIce();
+    Ref<Cookie> shown = map->Get(cookie);
+    if (!shown) return;
+    shown->HideIce();
+    shown->CreateEffect(cookie->Daoju);    // the chain may have earned one
 }
 
 void CookieRuleHandler::RowAndColumnEffect(const Bite& bite) {

@@ -91,17 +91,19 @@ TEST_F(CookieRules, LongChainsEarnProps) {
 }
 
 TEST_F(CookieRules, EatenChainLeavesItsPropAndFrozenCookies) {
-    std::vector<std::string> rows = blue;
-    rows[4] = "bBbbb";
-    Board board = Tray(rows);
-    PiecePtr frozen = board.Get(1, 0);
-    Meal meal = Linked(board, Snake(5), chance).Eat(board, oven);
-    ASSERT_EQ(meal.bites.size(), 1u);
-    EXPECT_EQ(meal.bites[0].cookies.size(), 4u);
-    EXPECT_EQ(board.Get(1, 0), frozen);
-    EXPECT_FALSE(frozen->isIceEffect);
-    EXPECT_EQ(board.Get(4, 0)->Daoju, AddTime);
-    EXPECT_FALSE(board.Get(0, 0));
+    for (int place : {1, 4}) {    // of the frozen cookie; the prop lies on the last one
+        std::vector<std::string> rows = blue;
+        rows[4][size_t(place)] = 'B';
+        Board board = Tray(rows);
+        PiecePtr frozen = board.Get(place, 0);
+        Meal meal = Linked(board, Snake(5), chance).Eat(board, oven);
+        ASSERT_EQ(meal.bites.size(), 1u);
+        EXPECT_EQ(meal.bites[0].cookies.size(), 4u);
+        EXPECT_EQ(board.Get(place, 0), frozen);
+        EXPECT_FALSE(frozen->isIceEffect);
+        EXPECT_EQ(board.Get(4, 0)->Daoju, AddTime);
+        EXPECT_FALSE(board.Get(0, 0));
+    }
 }
 
 TEST_F(CookieRules, BlastFiresThePropsThatItHits) {
