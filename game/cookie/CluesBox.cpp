@@ -182,7 +182,8 @@ void CluesBox::DoMove2EndPoint() {
 }
 
 void CluesBox::ShakeUI() {
-    for (size_t i = 0; i < boxIndexes.size(); i++) boxIndexes[i]->Shake(float(i));
+    const size_t count = boxIndexes.size();
+    for (size_t i = 0; i < count; i++) boxIndexes[count - 1 - i]->Shake(float(i));    // from the right
     shaking = delays.Every(this, GameSeconds(6), GameSeconds(3), [this] { RandomShake(); });
 }
 
