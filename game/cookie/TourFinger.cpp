@@ -5,7 +5,7 @@
 
 namespace police {
 
-constexpr float Round = 2, Rest = 0.6f;    // seconds from the first to the last cookie, and until it begins again
+constexpr float Round = 2;    // seconds from the first to the last cookie
 
 void TourFinger::Move(const std::array<PiecePtr, 3>& way) {
     path.clear();
@@ -37,13 +37,13 @@ void TourFinger::Forget() {
 void TourFinger::OnFrame() {
     time += clocks.frame;
     if (input.Held() && !std::exchange(isWatching, true)) Forget();
-    if (time > Round + Rest && !input.Held()) Begin();
+    if (time > Round && !input.Held()) Begin();
     const bool isLinking = CookieController::Instance()->cookieRuleHandler->chain.Length() > 0;
     object->SetLocalScale(Vec3(isLinking ? 0 : 1));    // not over the cookies that the child links
     float share = Clamp01(time / Round) * float(path.size() - 1);
     size_t leg = std::min(size_t(share), path.size() - 2);
     object->SetPosition(Lerp(path[leg]->object->Position(), path[leg + 1]->object->Position(), share - float(leg)));
-    if (isWatching || size_t(share + 0.2f) < cookies.size()) return;
+    if (isWatching || size_t(share + 0.4f) < cookies.size()) return;
     Ref<Cookie> next = path.at(cookies.size());
     next->Hightlight();
     if (!cookies.empty()) objsOfline.push_back(CookieRuleHandler::LineEffect(*cookies.back()->piece, *next->piece));
