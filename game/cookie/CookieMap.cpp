@@ -67,9 +67,8 @@ void CookieMap::MoveToEmpty() {
 void CookieMap::FillEmptySpots() {
     bool isFirst = ++count == 1;
     oven->CheckAndGenerateChanceTable(CookieController::Instance()->characters.at(0)->CurrentCookieType());
-    TweenTo(kaoXiang.Get(), [oven = kaoXiang] { return oven->LocalScale().y; },
-            [oven = kaoXiang](float y) { oven->SetLocalScale({1, y, 1}); }, 1, 0.9f).With(Ease::BackOut);
-    kaoXiang->SetLocalScale({1, 1.04f, 1});
+    ScaleTo(kaoXiang, {1, 1.3f, 1}, 0.1f);
+    ScaleTo(kaoXiang, Vec3(1), 0.8f).With(Ease::BackOut).After(0.1f);
     for (int i = 0; i < Board::Size; i++)
         for (int k = 0; k < missing[size_t(i)]; k++) {
             PiecePtr piece = oven->CreateCookie();
