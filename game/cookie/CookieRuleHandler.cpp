@@ -170,9 +170,10 @@ void CookieRuleHandler::EatChain(const Chain& eaten) {
 
 void CookieRuleHandler::UnNeedCookie(const Meal& meal) {
     for (const PiecePtr& cookie : meal.left) {
-        Ref<Object> left = map->Show(cookie)->object;
-        left->SetLocalScale(Vec3(0.4f));
-        ScaleTo(left, Vec3(1), 0.3f).With(Ease::BackOut);
+        Ref<Cookie> left = map->Show(cookie);
+        left->Shake();
+        ScaleTo(left->object, Vec3(1.5f), 0.3f);
+        ScaleTo(left->object, Vec3(1), 0.3f).After(0.3f);
         bool isTime = cookie->Daoju == CookieEffectType::AddTime;
         if (StreamPrefs::FirstTime(isTime ? "FIVE" : "SEVEN"))
             DebugBuild::Log(std::string("吃饼干-加时道具发现率-首次连线成功") + (isTime ? "5" : "7") + "个物品");
