@@ -221,7 +221,7 @@ void CookieRuleHandler::AddTime(const PiecePtr& cookie) {
     Ref<Object> clock = Place(&CookieDataManager::clock, Cookie::PlaceOf(cookie->i, cookie->j) - Vec3(0, 0, 1));
     ScaleTo(clock, Vec3(1.6f), 0.3f);
     MoveTo(clock, controller->EndOfBar(10), 0.6f).After(0.3f).OnComplete(controller.Get(), [controller, clock] {
-        controller->AddTime(10);
+        controller->AddTime(10.9f);    // 0.9 s have passed during the flight
         Place(&CookieDataManager::clockMark, clock->Position());
     });
     ScaleTo(clock, Vec3(0), 0.3f).After(0.9f).OnComplete(clock.Get(), [clock] { clock->Destroy(); });
