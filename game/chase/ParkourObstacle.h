@@ -61,7 +61,7 @@ private:
 class AddForceEffect : public Component, public IAddAttribute {          // a bar topples over
 public:
     void AddForce(bool isAdd) override;
-    static void Describe(Type<AddForceEffect>&) {}
+    static void Describe(Type<AddForceEffect>& type) { type.FullName("AddForce"); }    // C++ forbids this class name
 };
 
 class AddDisEffect : public Component, public IAddAttribute {      // a box: carries a runner who lands on it, otherwise bursts
