@@ -241,6 +241,7 @@ const AssetBundleManager::Bundle* AssetBundleManager::Held(const std::string& na
 }
 
 AssetBundleManager::Bundle AssetBundleManager::LoadAssetBundle(const std::string& name) {
+    if (!WaitForLaunch()) return nullptr;
     if (const Bundle* held = Held(name)) return *held;
     auto record = manifest.Find(name);
     if (!record) return nullptr;

@@ -207,6 +207,7 @@ TEST_F(BundlesTest, LaunchEndsEvenWithABrokenManifest) {
     AssetBundleManager& manager = Launch();
     EXPECT_TRUE(manager.IsReady());
     EXPECT_EQ(manager.Version(), 3);
+    EXPECT_NE(manager.GetAssetBundleByName("b"), nullptr);    // stays open
     fs::remove(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
     for (const char* broken :
          {"(missing)", "", "{\"Version\": ", "[1, 2]", "{\"Version\": \"new\"}", "\x1f\x8b\x08 no gzip", "(inaccessible)"}) {
@@ -218,6 +219,7 @@ TEST_F(BundlesTest, LaunchEndsEvenWithABrokenManifest) {
         EXPECT_TRUE(manager.Relaunch());
         EXPECT_FALSE(manager.Relaunch());    // one at a time
         EXPECT_FALSE(manager.IsExist("b"));
+        EXPECT_EQ(manager.GetAssetBundleByName("b"), nullptr);
         Frame();
         EXPECT_EQ(manager.ErrorCode(), emErrorCode::LoadResourcesManiFestFailed) << broken;
         EXPECT_EQ(int(manager.ErrorCode()), 102);
