@@ -63,7 +63,7 @@ bool FileHelper::CopyDirectoryAllChildren(const std::string& scr_folder, const s
     try {
         bool whole = true;
         for (const auto& entry : fs::directory_iterator(scr_folder)) {
-            std::string target = dest_folder + "/" + entry.path().filename().string();
+            std::string target = fs::path(dest_folder) / entry.path().filename();
             if (entry.is_directory()) {
                 whole &= CopyDirectoryAllChildren(entry.path().string(), target, ignore_extensions, ignore_folders, is_cover,
                                                   notify_callback);
