@@ -89,6 +89,10 @@ void FileHelper::WriteBytesToFile(const std::string& path, std::string_view byte
     QLFileUtil::CreateParentDirectory(path);
     CreateAssetbundleFile(path, bytes);
 }
+void FileHelper::WriteBytesToFile(const std::string& path, std::string_view bytes, int length) {
+    if (std::cmp_greater(length, bytes.size())) throw ArgumentException("too few bytes for " + path);
+    WriteBytesToFile(path, bytes.substr(0, size_t(std::max(length, 0))));
+}
 void FileHelper::CreateAssetbundleFile(const std::string& path, std::string_view bytes) {
     if (!WriteFile(path, bytes)) throw IOException("cannot write " + path);
 }

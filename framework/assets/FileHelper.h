@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -33,9 +32,8 @@ struct FileHelper {
     static void WriteTextLineToFile(const std::string& path, std::string_view text);    // appends a line; ignores failures
     static void WriteTextToFile(const std::string& path, std::string_view text) { WriteBytesToFile(path, text); }
     static void WriteBytesToFile(const std::string& path, std::string_view bytes);
-    static void WriteBytesToFile(const std::string& path, std::string_view bytes, int length) {    // writes `length` bytes
-        WriteBytesToFile(path, bytes.substr(0, size_t(std::max(length, 0))));
-    }
+    // Writes the first `length` bytes; throws if there are fewer.
+    static void WriteBytesToFile(const std::string& path, std::string_view bytes, int length);
 
     static int GetAllFileSize(const std::string& filePath);    // size of a folder in KiB; each file's size is rounded down
     static int64_t GetFileSize(const std::string& file_path);

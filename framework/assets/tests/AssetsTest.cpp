@@ -59,6 +59,7 @@ TEST_F(AssetsTest, MovesAndCopiesFilesWholeOrNotAtAll) {
     EXPECT_FALSE(FileHelper::CopyDirectoryAllChildren(folder + "/nowhere", folder + "/copy"));
 
     FileHelper::WriteBytesToFile(folder + "/deep/b.txt", "new", 1);
+    EXPECT_THROW(FileHelper::WriteBytesToFile(folder + "/deep/b.txt", "new", 4), ArgumentException);
     EXPECT_EQ(ReadFile(folder + "/deep/b.txt"), "n");
     FileHelper::DeleteFile(folder + "/de", "ep");
     EXPECT_FALSE(FileHelper::DeleteFiles(folder, "deep"));
