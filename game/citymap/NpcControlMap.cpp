@@ -107,7 +107,7 @@ void BirdMap::OnTriggerEnter(Collider& other) {
     FlyTo(anima->object->Position() + Vec3(0, 10, 0));
     delays.Cancel(back);    // startled again on its way back, it stays away longer
     back = After(RealSeconds(chance.Range(7.0f, 10.0f)), [this] { Exit(); });
-    Sounds().PlaySceneSound("CJ04_07小鸟飞起");
+    if (!isUnseen) Sounds().PlaySceneSound("CJ04_07小鸟飞起");
 }
 
 void BirdMap::Exit() {
