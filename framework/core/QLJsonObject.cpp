@@ -132,6 +132,14 @@ Data ToInteger(const Data& held) {
     return int64_t(number);
 }
 
+// Accepts a text of one character, or the character's code.
+Data ToCharacter(const Data& held) {
+    const bool isCode = held.IsInteger() || held.IsHuge();
+    if (isCode && (held.Number() < 0 || held.Number() > 0xFFFF)) throw OverflowException("a JSON number is not a character's code");
+    if (!isCode && !held.IsNull() && FromUtf8(held.Text()).size() != 1) IsNo(held, "a character");
+    return held;
+}
+
 // Accepts a number, a name, or several names, "Left, Up", which it combines.
 int64_t ToEnumeration(const std::string& text, const TypeInfo& type) {
     int64_t all = 0;
@@ -194,6 +202,7 @@ void Read(const Data& from, void* to, const ValueType& type) {
             break;
         default:
             if (*type.id == typeid(Date)) fitting = ToInteger(from);
+            if (*type.id == typeid(char16_t)) fitting = ToCharacter(from);
     }
     try {
         type.read(fitting, to, nullptr);

@@ -137,6 +137,7 @@ TEST_F(JsonTest, ValuesConvert) {
     EXPECT_THROW(QLJsonObject(uint64_t(1) << 63).To(ValueOf<int64_t>()), OverflowException);
     EXPECT_THROW(QLJsonObject("99999999999999999999").AsInt(), OverflowException);
     EXPECT_THROW(QLJsonObject(Data::List()).AsInt(), InvalidCastException);
+    EXPECT_THROW(QLJsonObject(true).To(ValueOf<char16_t>()), InvalidCastException);
     EXPECT_THROW(QLJsonObject("happy").To(ValueOf<Mood>()), ArgumentException);
     EXPECT_THROW(QLJsonObject((int64_t(1) << 32) + 2).To(ValueOf<Mood>()), OverflowException);
     EXPECT_THROW(QLJsonObject(1799999999999900).To(ValueOf<Date>()), Exception);
