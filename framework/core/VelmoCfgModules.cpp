@@ -31,11 +31,13 @@ void VelmoCfgBuildModuleClass::Describe(Type<VelmoCfgBuildModuleClass>& type) {
     type.Method<&VelmoCfgBuildModuleClass::GetString>("GetString");
 }
 
-std::map<std::string, std::string> VelmoCfgModuleClass::RawContent() {
-    std::map<std::string, std::string> all;
+OrderedMap<std::string> VelmoCfgModuleClass::RawContent() {
+    OrderedMap<std::string> all;
     auto add = [&](const IniFile::Keys& keys) {
-        for (const auto& [key, value] : keys)
-            if (!all.emplace(key, value).second) throw ArgumentException("the configuration has two keys " + key);
+        for (const auto& [key, value] : keys) {
+            if (all.Find(key)) throw ArgumentException("the configuration has two keys " + key);
+            all[key] = value;
+        }
     };
     auto file = VelmoCfg::RawFile();
     add(file->global);

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <map>
-
+#include "base/OrderedMap.h"
 #include "core/VelmoCfg.h"
 
 namespace quillo {
@@ -14,7 +13,7 @@ struct VelmoCfgModuleClass {
     static float GetFloat(const Section& section, const std::string& key) { return section.GetFloat(key); }
     static int GetInt(const Section& section, const std::string& key) { return section.GetInt(key); }
     static std::string GetString(const Section& section, const std::string& key) { return section.GetString(key).value_or(""); }
-    static std::map<std::string, std::string> RawContent();    // keys of all sections; throws if two sections share a key
+    static OrderedMap<std::string> RawContent();    // keys of all sections, in file order; throws if two sections share a key
     static void Reload() { VelmoCfg::Reload(); }
     static void Describe(Type<VelmoCfgModuleClass>& type);
 };
