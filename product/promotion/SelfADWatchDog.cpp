@@ -3,7 +3,7 @@
 #include "core/BasicEntry.h"
 #include "core/VelmoCfg.h"
 #include "promotion/SelfAD.h"
-#include "shell/BackKey.h"
+#include "ui/Input.h"
 
 namespace quillo {
 
@@ -18,9 +18,9 @@ float SelfADWatchDog::UpTime() const {
 }
 Date SelfADWatchDog::CurrentTime() const { return Date::FromUnixMilliseconds(clocks.milliseconds).ToLocal(); }
 
-Routine SelfADWatchDog::ListenToBackKey() {
-    while (!QuibAndroidEscapeController::CurrentInstance()) co_await NextFrame();
-    QuibAndroidEscapeController::CurrentInstance()->AddExtraEscape(this, [] { SelfAD::Ins()->RecordPlayTime(); });
+void SelfADWatchDog::OnFrame() {
+    uptime += clocks.realFrame;
+    if (input.KeyPressed("escape")) SelfAD::Ins()->RecordPlayTime();    // the back key may end the game
 }
 
 }  // namespace quillo

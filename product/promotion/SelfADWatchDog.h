@@ -13,11 +13,9 @@ public:
     Date CurrentTime() const override;
 
     void OnCreated() override;
-    void OnFirstFrame() override { Start(ListenToBackKey()); }
-    void OnFrame() override { uptime += clocks.realFrame; }
+    void OnFrame() override;
 
 private:
-    Routine ListenToBackKey();                // records the play time when the back key is pressed: the game may end then
     float uptime = 0;
 };
 
