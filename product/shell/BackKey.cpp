@@ -119,11 +119,6 @@ void QuibEscapeEmpty::OnEscapeClick() {
     text->colour = {0, 0, 0};
 }
 
-void QuibAndroidEscapeController::OnFirstFrame() {
-    SelectChaneelBack();
-    object->KeepAcrossScenes();
-}
-
 void QuibAndroidEscapeController::SelectChaneelBack() {
     if (BasicEntry::IsIOSPlatform()) return;
     bool abroad = BasicEntryInternalExt::IsChannelInternational();
