@@ -39,18 +39,18 @@ PList::Value ReadValue(const pugi::xml_node& from) {
     }
     if (name == "array") {
         PList::Array all;
-        for (const pugi::xml_node& item : from.children()) all.push_back(ReadValue(item));
+        for (const pugi::xpath_node& item : from.select_nodes("*")) all.push_back(ReadValue(item.node()));
         return all;
     }
     throw FormatException("Unsupported");
 }
 
 void ReadPairs(const pugi::xml_node& dict, PList& to) {
-    for (pugi::xml_node key = dict.first_child(); key; key = key.next_sibling()) {
-        std::string name = key.text().get();
-        key = key.next_sibling();
-        if (!key) throw FormatException("no value for the key " + name);
-        to.values[name] = ReadValue(key);
+    const pugi::xpath_node_set elements = dict.select_nodes("*");
+    for (size_t i = 0; i < elements.size(); i += 2) {
+        std::string name = elements[i].node().text().get();
+        if (i + 1 == elements.size()) throw FormatException("no value for the key " + name);
+        to.values[name] = ReadValue(elements[i + 1].node());
     }
 }
 
@@ -84,7 +84,8 @@ void PList::Save(const std::string& path) const {
 void PList::Read(std::string_view xml) {
     values.clear();
     pugi::xml_document document;
-    pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size());
+    constexpr unsigned keepSpaces = pugi::parse_default | pugi::parse_ws_pcdata_single;
+    pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size(), keepSpaces);
     if (!result) throw FormatException(result.description());
     pugi::xml_node dict = document.child("plist").child("dict");
     if (!dict) throw FormatException("the XML must contain a <plist> with a <dict>");
@@ -114,7 +115,7 @@ std::string PList::ToString() const {
     WritePairs(*this, list.append_child("dict"));
     std::ostringstream text;
     document.save(text, "    ", pugi::format_default | pugi::format_no_declaration, pugi::encoding_utf8);
-    return text.str();
+    return engine::Replace(text.str(), "\r", "&#13;");    // else a reader takes it for a part of a line break
 }
 
 }  // namespace quillo

@@ -473,7 +473,7 @@ TEST(PListTest, ReadsWhatItWrites) {
     PList list;
     std::istringstream text(R"(<?xml version="1.0"?><!DOCTYPE plist SYSTEM "x"><plist version="1.0"><dict>
         <key>a</key><string>1 &lt; 2 &amp; 3</string><key>n</key><dict><key>i</key><integer>-4</integer></dict>
-        <key>l</key><array><true/><real>1.5</real></array></dict></plist>)");
+        <key>l</key><array><true/><real>1.5</real></array><key>s</key><string>  </string></dict></plist>)");
     list.Load(text);
     std::string file = testing::TempDir() + "shell.plist";
     list.Save(file);
@@ -482,6 +482,7 @@ TEST(PListTest, ReadsWhatItWrites) {
     EXPECT_EQ(again.GetValue<std::string>("a"), "1 < 2 & 3");
     EXPECT_EQ(again.GetValue<int>("n/i"), -4);
     EXPECT_EQ(again.GetValue<std::string>("n/i"), "-4");
+    EXPECT_EQ(again.GetValue<std::string>("s"), "  ");
     EXPECT_EQ(std::get<float>(again.GetValue<PList::Array>("l").at(1)), 1.5f);
     for (const char* broken : {"", "<plist/>", "<plist><dict><key>a</key></dict></plist>",
                                "<plist><dict><key>a</key><data>x</data></dict></plist>",
