@@ -154,9 +154,23 @@ void NpcControlPrison::Complete() {
     TweenTo(ground.Get(), ground->oldY, ground->oldY - 0.03f, 0.5f).After(0.3f);
 }
 
+void ShadowFollowRoot::Describe(Type<ShadowFollowRoot>& type) {
+    type.Needs("target", &ShadowFollowRoot::target);
+    type.Field("isKeepY", &ShadowFollowRoot::isKeepY);
+    type.Field("isUseOldQua", &ShadowFollowRoot::isUseOldQua);
+}
+
+void ShadowFollowRoot::OnFirstFrame() {
+    offset = object->Position() - target->Position();
+    oldY = object->Position().y;
+    oldQua = object->Rotation();
+}
+
 void ShadowFollowRoot::OnLateFrame() {
-    Vec3 at = object->Position();
-    if (at.y != oldY) object->SetPosition({at.x, oldY, at.z});
+    Vec3 now = target->Position() + offset;
+    if (isKeepY) now.y = oldY;
+    object->SetPosition(now);
+    if (isUseOldQua) object->SetRotation(oldQua);
 }
 
 }  // namespace police

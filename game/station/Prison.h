@@ -54,12 +54,21 @@ private:
     Ref<Animator> anima;
 };
 
-// On a figure's shadow: keeps it at the height `oldY` when the figure moves up or down.
+// On a shadow: follows the figure `target`.
 class ShadowFollowRoot : public Component {
 public:
+    Ref<Object> target;
+    bool isKeepY = false;                          // true: stays at the height `oldY` when the figure moves up or down
+    bool isUseOldQua = false;                      // true: doesn't turn with the figure
     float oldY = 0;
-    void OnFirstFrame() override { oldY = object->Position().y; }
+
+    void OnFirstFrame() override;
     void OnLateFrame() override;
+    static void Describe(Type<ShadowFollowRoot>& type);
+
+private:
+    Vec3 offset{0};
+    Quat oldQua{1, 0, 0, 0};
 };
 
 // Replaces the model's own texture with `texture`.
