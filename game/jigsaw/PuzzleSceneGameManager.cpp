@@ -35,6 +35,8 @@ void PuzzleSceneGameManager::Describe(Type<PuzzleSceneGameManager>& type) {
     type.Needs("finishEffect", &PuzzleSceneGameManager::finishEffect);
     type.Needs("correctEffect", &PuzzleSceneGameManager::correctEffect);
     type.Field("currentIncorrectDropCount", &PuzzleSceneGameManager::currentIncorrectDropCount);
+    type.Method<&PuzzleSceneGameManager::IncrementIncorrectDrop>("IncrementIncorrectDrop");
+    type.Method<&PuzzleSceneGameManager::ResetPuzzle>("ResetPuzzle");
 }
 
 void PuzzleSceneGameManager::OnCreated() {

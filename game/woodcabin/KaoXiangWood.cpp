@@ -84,6 +84,7 @@ void LockWood::Describe(Type<LockWood>& type) {
     type.Needs("rotaTips", &LockWood::rotaTips);
     type.Field("isOncomplete", &LockWood::isOncomplete);
     type.Field("isIn", &LockWood::isIn);
+    type.Method<&LockWood::StartMoveIn>("StartMoveIn");
 }
 
 void LockWood::OnFirstFrame() {
@@ -92,7 +93,7 @@ void LockWood::OnFirstFrame() {
     kaoXiang = object->GetAbove<KaoXiangWood>();
 }
 
-void LockWood::OnClick() {
+void LockWood::StartMoveIn() {
     if (!kaoXiang->isOnInteract || isOncomplete) return;
     boxCollider->SetEnabled(false);
     CameraWood::Instance()->MoveCamera(LockView, 1);

@@ -71,6 +71,7 @@ public:
     Ref<Object> rotaTips;                  // shows how to turn a picture, as a hint
     bool isOnRota = false;                 // true: a finger is turning a picture
 
+    void StartMoveIn();                    // moves the camera to the lock and starts the puzzle, if the camera is at the oven
     void Init();                           // starts the puzzle: the pictures can be turned
     void StopRotaTips();
     void OnRotaComplete();                 // call when a picture is upright
@@ -81,7 +82,7 @@ public:
     static void Describe(Type<LockWood>& type);
 
 protected:
-    void OnClick() override;
+    void OnClick() override { StartMoveIn(); }
 
 private:
     Routine Open();
