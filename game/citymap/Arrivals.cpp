@@ -54,7 +54,7 @@ void ArrivalMap::OnStateEnter(Animator&, const StateInfo& info) {
 
 void TalkMap::GetOff(Ref<ReporterMap> reporterMap) {
     reporter = reporterMap;
-    CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(1), 2, nullptr, cameraWaits);
+    CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(1), cameraFlies, nullptr, cameraWaits);
     Officer().navTavik->speed = 2;
     Start(Meet());
 }

@@ -27,7 +27,7 @@ public:
     void GetOff(Ref<ReporterMap> reporterMap) override;
 
 protected:
-    explicit TalkMap(float cameraWaits = 1) : cameraWaits(cameraWaits) {}
+    explicit TalkMap(float cameraWaits = 1, float cameraFlies = 2) : cameraWaits(cameraWaits), cameraFlies(cameraFlies) {}
     virtual Routine Talk() = 0;
 
     // voice: the name of a voice clip, such as "03003". pause: seconds to wait after the words.
@@ -49,6 +49,7 @@ private:
     Routine Meet();
     Routine Speak(std::string voice, float pause);
     float cameraWaits;                              // seconds after GetOff() until the camera flies to the view of the talk
+    float cameraFlies;                              // seconds that this flight takes
 };
 
 class TavikMoveToStealMap : public TalkMap {

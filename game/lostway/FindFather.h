@@ -35,7 +35,7 @@ public:
 // each other, and both thank the officer.
 class LoseWayGetOff : public TalkMap {
 public:
-    LoseWayGetOff() : TalkMap(2) {}
+    LoseWayGetOff() : TalkMap(2, 1.5f) {}
     bool GetsOffAtOnce() const override { return false; }
     void GetOff(Ref<ReporterMap> father) override;
     Routine Talk() override;
