@@ -23,8 +23,8 @@ const Recording Recordings[] = {
     {.picture = 0, .ground = 0.15f, .from = {-0.9515f, 0, -0.1196f}, .turn = {}, .duration = 10, .runs = true, .rest = 5},
     {.picture = 0, .ground = 0.15f, .from = {0.5144f, 0, 0.3121f}, .turn = {}, .duration = 15, .pauses = true},
     {.picture = 1, .ground = 0.3f, .from = {0.8912f, 0, 0.9738f}, .turn = -37, .duration = 12, .pauses = true},
-    {.picture = 2, .ground = 0.3f, .from = {-0.864f, 0, -1.47f}, .turn = {}, .duration = 10},
-    {.picture = 2, .ground = 0.15f, .from = {-2.719f, 0, 0.8192f}, .turn = -145, .duration = 4, .runs = true},
+    {.picture = 3, .ground = 0.3f, .from = {-0.864f, 0, -1.47f}, .turn = {}, .duration = 10},
+    {.picture = 3, .ground = 0.15f, .from = {-2.719f, 0, 0.8192f}, .turn = -145, .duration = 4, .runs = true},
 };
 constexpr int HippoClip = 1;       // writes extra lines to the log
 
