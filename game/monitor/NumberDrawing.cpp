@@ -11,7 +11,7 @@ namespace police::MonitorScene {
 void DraggingArrowController::Describe(Type<DraggingArrowController>& type) {
     type.FullName("MonitorScene.DraggingArrowController");
     type.Needs("glowingEffect", &DraggingArrowController::glowingEffect);
-    type.Field("pressed", &DraggingArrowController::pressed);
+    type.Field("isNeedScale", &DraggingArrowController::isNeedScale);
     type.Field("zRotationOffset", &DraggingArrowController::zRotationOffset);
 }
 
@@ -22,6 +22,7 @@ void DraggingArrowController::Reset(Ref<NumberDrawingController> next) {
 
 void DraggingArrowController::SwitchDraggingArrow(bool state) {
     LetGo();
+    StopTweens(object);
     object->SetLocalScale(Vec3(state));
     SwitchGlowingEffect(state);
 }
@@ -29,7 +30,8 @@ void DraggingArrowController::SwitchDraggingArrow(bool state) {
 void DraggingArrowController::SwitchGlowingEffect(bool state) { glowingEffect->object->SetActive(state); }
 
 void DraggingArrowController::OnGrasp(const PointerEvent&) {
-    object->SetLocalScale(Vec3(pressed));
+    object->SetLocalScale(Vec3(1.2f));
+    if (isNeedScale) ScaleTo(object, Vec3(1.55f), 0.1f).With(Ease::Linear);
     SwitchGlowingEffect(false);
     Sounds().PlaySceneSound("10035写数字音效");
     Sounds().PlaySceneSound("TY00_02点击或拖动某个物品");
@@ -38,6 +40,7 @@ void DraggingArrowController::OnGrasp(const PointerEvent&) {
 void DraggingArrowController::OnCarry(const PointerEvent& event) { number->Follow(event.position); }
 
 void DraggingArrowController::OnRelease(const PointerEvent&) {
+    StopTweens(object);
     object->SetLocalScale(Vec3(1));
     SwitchGlowingEffect(true);
 }

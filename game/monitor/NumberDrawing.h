@@ -13,7 +13,7 @@ class NumberDrawingController;
 class DraggingArrowController : public Component, public HeldThing {
 public:
     Ref<ParticleSystem> glowingEffect;
-    float pressed = 1.2f;                  // the arrow's scale while a finger holds it
+    bool isNeedScale = false;              // true: grows more while a finger holds it
     float zRotationOffset = 100;           // degrees added to the angle in SetAngle(), to fit the arrow's picture
 
     void Reset(Ref<NumberDrawingController> number);    // hides the arrow and assigns it to this digit
