@@ -30,22 +30,22 @@ void DragDirection::SetInteveralPath() {
     std::vector<Vec3> w;
     for (const Ref<Object>& corner : m_intervalObj) w.push_back(corner->LocalPosition());
     const Vec3 right{1, 0, 0}, up{0, 1, 0};
-    AddNodes(w[0], -up, w[0].y - w[1].y);
+    AddNodes(w[0], -up, w[0].y - w[1].y, 1.2f);
     AddNodes(w[1], right, w[2].x - w[1].x);
-    AddNodes(w[4], up, w[3].y - w[4].y);
+    AddNodes(w[4], up, w[3].y - w[4].y, 1.2f);
     AddNodes(w[4], -right, w[4].x - w[5].x);
     AddNodes(w[6], up, w[5].y - w[6].y);
     AddNodes(w[8], -right, w[8].x - w[7].x);
 }
 
-void DragDirection::AddNodes(Vec3 from, Vec3 way, float length) {
+void DragDirection::AddNodes(Vec3 from, Vec3 way, float length, float widening) {
     constexpr float Step = 0.02f;
     const int count = int(length / Step) + 1;    // the last node is a little beyond the end
     for (int i = 0; i <= count; i++) {
         Ref<Object> made = path.emplace_back(node->Make(Parent.Get()));
         made->SetLocalPosition(from + way * (Step * float(i)));
         Ref<BoxCollider> touched = made->Get<BoxCollider>();
-        touched->size = way.x == 0 ? Vec3(m_width * 1.2f, Step, m_width) : Vec3(Step, m_width, m_width);
+        touched->size = way.x == 0 ? Vec3(m_width * widening, Step, m_width) : Vec3(Step, m_width, m_width);
         touched->Changed();
     }
 }

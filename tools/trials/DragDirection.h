@@ -28,7 +28,7 @@ public:
     static void Describe(Type<DragDirection>& type);
 
 private:
-    void AddNodes(Vec3 from, Vec3 way, float length);
+    void AddNodes(Vec3 from, Vec3 way, float length, float widening = 1);
     Ref<Object> UnderFinger() const;     // the node or figure under the finger; during a drag, only a near node
     void Lead();
     bool IsThere();
