@@ -34,12 +34,11 @@ void BaseClick::OnFrame() {
     if (!RaycastAll || (!input.Pressed() && !input.Released())) return;
     Ref<Object> hit;
     for (const RayHit& ray : engine::RaycastAll(Camera::Main()->RayThrough(input.Pointer())))
-        for (Ref<Object> target : meshCollider)
-            if (ray.collider->object == target.Get()) hit = target;
-    if (input.Pressed() && hit) {
-        nowClickObj = hit;
-        OnMouseDowm(hit);
-    }
+        for (Ref<Object> target : meshCollider) {
+            if (ray.collider->object != target.Get()) continue;
+            hit = target;
+            if (input.Pressed()) OnMouseDowm(nowClickObj = target);
+        }
     if (input.Released()) {
         Ref<Object> pressed = std::exchange(nowClickObj, nullptr);
         if (hit && pressed == hit) OnClick();
