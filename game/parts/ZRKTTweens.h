@@ -54,9 +54,12 @@ protected:
     void UpdateTweener() override { target->alpha = currentValue.x; }
 };
 
-// Changes a numeric field of the camera on its object.
+// Changes a numeric field of the camera on its object. Waits while there is none.
 template <float Camera::*number>
 class ZRKTTweenCamera : public ZRKTTweenBase {
+public:
+    void OnFrame() override { if (Get<Camera>()) ZRKTTweenBase::OnFrame(); }
+
 protected:
     void PreStart() override { if (Ref<Camera> camera = Get<Camera>()) Capture({camera.Get()->*number, 0, 0}); }
     void UpdateTweener() override { if (Ref<Camera> camera = Get<Camera>()) camera.Get()->*number = currentValue.x; }
