@@ -114,6 +114,7 @@ ZRKTTweenBase& ZRKTTweenBase::Init(Vec3 start, Vec3 end, float time, float delay
 
 ZRKTTweenBase& ZRKTTweenBase::InitWithEndEvent(Vec3 start, Vec3 end, float time, float delay, Thing* owner,
                                                std::function<void()> endEvent, bool autoPlay) {
+    tweenEndEvent.calls.clear();
     SetTweenEndEvent(owner, std::move(endEvent));
     return Init(start, end, time, delay, autoPlay);
 }

@@ -32,6 +32,7 @@ public:
     void PlayReverse();                                  // from toValue to fromValue, without startDelay
     void PlayWithDelay();
     // The Init functions set fromValue, toValue, duration and startDelay. If autoPlay is true, they also start the tween.
+    // InitWithEndEvent replaces everything that tweenEndEvent calls, also what a scene file has bound to it.
     // At the end of the tween, InitAutoDestroyGO destroys the object, and InitAutoDestroyComponent only this component.
     ZRKTTweenBase& Init(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
     ZRKTTweenBase& InitWithEndEvent(Vec3 start, Vec3 end, float time, float delay, Thing* owner,
