@@ -109,6 +109,11 @@ void UV_Animation_N::OnFirstFrame() {
     if (WSpeed != 0 && shown) mesh = shown = std::make_shared<Mesh>(*shown);
 }
 
+void UV_Animation::OnFirstFrame() {
+    UV_Animation_N::OnFirstFrame();
+    if (USpeed != 0 || VSpeed != 0) Get<MeshRenderer>()->OwnMaterial().textureOffset = Vec2(0);
+}
+
 void UV_Animation_N::Turn() {
     float angle = Radians(WSpeed) * clocks.frame, cos = std::cos(angle), sin = std::sin(angle);
     for (Vec2& at : mesh->coordinates) {

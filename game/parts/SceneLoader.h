@@ -73,6 +73,7 @@ private:
 // Scrolls and rotates the texture of a particle system.
 class UV_Animation : public UV_Animation_N {
 public:
+    void OnFirstFrame() override;
     static void Describe(Type<UV_Animation>& type) { type.Base<UV_Animation_N>(); }
 
 protected:
