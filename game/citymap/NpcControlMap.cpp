@@ -55,7 +55,7 @@ void NpcPatrol::OnFirstFrame() {
     agent->turning = 1800;
     GotoNextPoint();
     if (cloth) {
-        Utility::AddSkinnedMeshFromModle(animator->object, cloth, false);
+        Utility::AddSkinnedMeshFromModle(animator->object, cloth);
         cloth->Destroy();
     }
     bool isWanted = object->Parent() && object->Parent()->name.find("狗1") != std::string::npos;

@@ -221,7 +221,7 @@ void StealCompleteStory::Describe(Type<StealCompleteStory>& type) {
 }
 
 Routine StealCompleteStory::PlayAnima() {
-    if (clothsWeiQun) Utility::AddSkinnedMeshFromModle(nimsaAnima->object, clothsWeiQun, false);
+    if (clothsWeiQun) Utility::AddSkinnedMeshFromModle(nimsaAnima->object, clothsWeiQun);
     LookFrom(nowCamera);
     Start(show());
     co_await GameSeconds(0.5);

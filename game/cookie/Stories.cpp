@@ -45,7 +45,7 @@ void StartAnimaCookie::Describe(Type<StartAnimaCookie>& type) {
 
 void StartAnimaCookie::OnFirstFrame() {
     Dressed::DressCaseCloths(tavik->object, CaseType::Steal);
-    Utility::AddSkinnedMeshFromModle(nimsa->object, weiQun, false);
+    Utility::AddSkinnedMeshFromModle(nimsa->object, weiQun);
     ControlUV::Ins()->StartTavikAnima(UVAnimaType::Out, this, [this] { Start(Talk()); });
 }
 

@@ -23,7 +23,7 @@ struct Utility {
     // matched by name; a bone that `target` lacks is logged and replaced by its nearest ancestor. Returns the new child; null
     // if `source` has no skinned mesh.
     // If isAddCollider is true, the target gets a collider with the shape of the meshes in the current pose.
-    static Ref<Object> AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider);
+    static Ref<Object> AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider = false);
 
     // Create an object from a template, as a child of `parent`. InstantiateGO gives it the parent's position, rotation and
     // scale. InstantiateLocalGO gives it the template's local position, moved along x by `offset` street lanes of 1.5 metres,

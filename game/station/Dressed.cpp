@@ -97,7 +97,7 @@ void Dressed::Hide(Ref<Object> target) {
 Ref<Object> Dressed::Normal(Ref<Object> target, ClothsType type) {
     auto item = resources.Load<Template>(PathOf(type));
     if (!item) return nullptr;
-    Ref<Object> worn = Utility::AddSkinnedMeshFromModle(target, item->root.get(), false);
+    Ref<Object> worn = Utility::AddSkinnedMeshFromModle(target, item->root.get());
     if (IsCoat(type)) Hide(target);    // gloves and a whistle cover nothing
     return worn;
 }

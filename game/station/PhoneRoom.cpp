@@ -183,7 +183,7 @@ void TavikControlPhone::OnFirstFrame() {
     LeagueTotal::SendTotalTimeBegin("场景时长-接电话页面");
     place = object->Position();
     if (cloths) {
-        Utility::AddSkinnedMeshFromModle(object, cloths, false);
+        Utility::AddSkinnedMeshFromModle(object, cloths);
         Dressed::Hide(object);
     }
     Utility::OnStateEnterAction.Add<&TavikControlPhone::StateEnter>(this);

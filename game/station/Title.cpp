@@ -58,7 +58,7 @@ void StartSceneStart::OnFirstFrame() {
         .OnStart(this, [] { Sounds().PlaySceneSound("CJ01_01标题文字下落"); })
         .OnComplete(this, [this] { ButtonAnima->object->SetActive(true); });
 
-    Utility::AddSkinnedMeshFromModle(tavik, Cloths, false);
+    Utility::AddSkinnedMeshFromModle(tavik, Cloths);
     Dressed::Hide(tavik);
     LeagueTotal::SendTotalTimeBegin(PlayTimer);
     BannerAD::Hide();

@@ -39,8 +39,8 @@ void LookAtNormalTest::OnFrame() {
     }
 }
 
-void testclosth::OnFirstFrame() { Utility::AddSkinnedMeshFromModle(object, trans, false); }
-void testrescol::OnFirstFrame() { Utility::AddSkinnedMeshFromModle(object, head, false); }
+void testclosth::OnFirstFrame() { Utility::AddSkinnedMeshFromModle(object, trans); }
+void testrescol::OnFirstFrame() { Utility::AddSkinnedMeshFromModle(object, head); }
 
 void testclothsee::AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider) {
     ChangeCloth(target, {source});

@@ -58,13 +58,13 @@ TEST(Model, MissingBoneIsReplacedByItsNearestAncestor) {
     coat->bones = {"tip", "hip", "elsewhere"};
     Ref<SkinnedMeshRenderer> part = Object::Create("coat", source.Get())->Add<SkinnedMeshRenderer>();
     part->mesh = coat;
-    Ref<Object> merged = Utility::AddSkinnedMeshFromModle(target, source, false);
+    Ref<Object> merged = Utility::AddSkinnedMeshFromModle(target, source);
     const auto& bones = merged->GetBelow<SkinnedMeshRenderer>()->bones;
     ASSERT_EQ(bones.size(), 3u);
     EXPECT_EQ(bones[0]->name, "hip");
     EXPECT_EQ(bones[1]->name, "hip");
     EXPECT_EQ(bones[2], target);
-    EXPECT_EQ(Utility::AddSkinnedMeshFromModle(target, Object::Create("bare"), false), nullptr);
+    EXPECT_EQ(Utility::AddSkinnedMeshFromModle(target, Object::Create("bare")), nullptr);
 }
 
 TEST(FixArText, ArabicBreaksAtSpaces) {
