@@ -90,9 +90,10 @@ void ControlUV::StartTavikAnima(UVAnimaType type, Thing* owner, std::function<vo
     Vec2 from = type == UVAnimaType::In ? outTargetVector2 : inTargetVector2;
     Vec2 to = type == UVAnimaType::In ? inTargetVector2 : outTargetVector2;
     SetScale(from);
-    TweenTo(this, [] { return 0.0f; }, [=, this](float t) { SetScale(glm::mix(from, to, t)); }, 1, animaTime)
-        .With(Ease::Linear)
-        .OnComplete(owner ? owner : this, complete ? std::move(complete) : [] {});
+    Tween wipe = TweenTo(this, [] { return 0.0f; }, [=, this](float t) { SetScale(glm::mix(from, to, t)); }, 1, animaTime)
+                     .With(Ease::Linear)
+                     .OnComplete(owner ? owner : this, complete ? std::move(complete) : [] {});
+    if (type == UVAnimaType::In) wipe.InRealTime();    // the game behind it may yet be lost, which halts game time
 }
 
 void UV_Animation_N::Describe(Type<UV_Animation_N>& type) {

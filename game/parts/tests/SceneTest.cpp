@@ -203,6 +203,7 @@ TEST(SceneLoader, IgnoresFurtherRequests) {
     EXPECT_EQ(clocks.scale, 1);
     SceneLoader::Instance().LoadScene("second");
     SceneLoader::Instance().LoadPolice();
+    clocks.scale = 0;    // the game behind the wipe is lost
     for (int i = 0; i < 20; i++) world.Frame(0.1f);
     EXPECT_EQ(VelmoSceneLoader::NextSceneName(), "first");
     wipe->Destroy();
