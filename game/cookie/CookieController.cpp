@@ -257,7 +257,8 @@ void CookieController::ClickUpdate() {
         PausePanel::Instance()->Close();
         return ClickPlay();
     }
-    ScaleTo(image_Update, Vec3(0), 0.5f).InRealTime().OnComplete(this, [] {
+    ScaleTo(image_Update, Vec3(0), 0.5f).InRealTime().OnComplete(this, [this] {
+        if (isGameOver) return image_Update->SetLocalScale(Vec3(1));    // won in this moment
         isUpdate = true;
         clocks.scale = 1;
         Sounds().ClearSound();
