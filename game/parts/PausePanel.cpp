@@ -1,5 +1,6 @@
 #include "parts/PausePanel.h"
 
+#include "parts/SceneLoader.h"
 #include "sound/AudioSource.h"
 
 namespace police {
@@ -16,6 +17,7 @@ void PausePanel::Describe(Type<PausePanel>& type) {
 
 void PausePanel::Show() {
     if (shown) return;
+    if (Ref<ControlUV> wipe = Find<ControlUV>(); wipe && wipe->Covers()) return ShowDelay(0.05f);    // it would hide the dialog
     delays.Cancel(opening);
     if (Ref<NumericCountdown> countdown = Find<NumericCountdown>()) countdown->StopCounting();
     shown = true;

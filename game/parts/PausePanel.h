@@ -12,7 +12,7 @@ public:
     Ref<Object> panel;                    // the dialog itself, on panelCanvas
     Event<> OnPause, OnClose;             // OnPause: when the dialog opens; OnClose: when the game goes on
 
-    void Show();
+    void Show();                          // waits until no wipe covers the screen
     void ShowDelay(float delay);          // in real seconds; another call restarts the delay
     void Close() { Close(false); }        // waits half a second, so that the child sees the button move
     void Close(bool closeImmediately);

@@ -44,6 +44,7 @@ public:
     static Ref<ControlUV> Ins();    // null if the scene has none
     // Covers or uncovers the screen, and then calls `complete`, unless `owner` has been destroyed.
     void StartTavikAnima(UVAnimaType type, Thing* owner = nullptr, std::function<void()> complete = nullptr);
+    bool Covers() const { return rend->Enabled(); }    // true while any of the screen is covered
 
     void OnCreated() override;
     static void Describe(Type<ControlUV>& type);

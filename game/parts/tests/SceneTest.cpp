@@ -30,6 +30,17 @@ protected:
     Thing owner;
 };
 
+Ref<ControlUV> AddWipe() {    // takes half a second
+    Ref<Object> object = Object::Create("wipe");
+    object->SetActive(false);
+    Ref<ControlUV> wipe = object->Add<ControlUV>();
+    wipe->plane = object;
+    wipe->animaTime = 0.5f;
+    object->Add<MeshRenderer>()->materials = {std::make_shared<Material>()};
+    object->SetActive(true);
+    return wipe;
+}
+
 class PauseTest : public SceneTest {
 protected:
     PauseTest() {
@@ -102,6 +113,17 @@ TEST_F(PauseTest, TheGameStandsStillInTheFrameInWhichTheDialogOpens) {
     }
     EXPECT_EQ(root->LocalPosition().x, before);
     EXPECT_FALSE(speaks);
+}
+
+TEST_F(PauseTest, TheDialogWaitsUntilTheWipeHasOpened) {
+    Ref<ControlUV> wipe = AddWipe();
+    wipe->StartTavikAnima(UVAnimaType::Out);
+    panel->Show();
+    Run(0.4f);
+    EXPECT_FALSE(panel->Shown());
+    Run(0.3f);
+    EXPECT_TRUE(panel->Shown());
+    wipe->object->Destroy();
 }
 
 TEST_F(PauseTest, DestroyingThePanelEndsThePause) {
@@ -190,13 +212,7 @@ TEST_F(SceneTest, WideScreensShowTheWholeBackground) {
 
 TEST(SceneLoader, IgnoresFurtherRequests) {
     engineLog.printing = false;
-    Ref<Object> wipe = Object::Create("wipe");    // takes half a second, in which further requests come
-    wipe->SetActive(false);
-    Ref<ControlUV> closing = wipe->Add<ControlUV>();
-    closing->plane = wipe;
-    closing->animaTime = 0.5f;
-    wipe->Add<MeshRenderer>()->materials = {std::make_shared<Material>()};
-    wipe->SetActive(true);
+    Ref<ControlUV> wipe = AddWipe();    // further requests come while it closes
 
     clocks.scale = 0;
     SceneLoader::Instance().LoadScene("first");
@@ -206,7 +222,7 @@ TEST(SceneLoader, IgnoresFurtherRequests) {
     clocks.scale = 0;    // the game behind the wipe is lost
     for (int i = 0; i < 20; i++) world.Frame(0.1f);
     EXPECT_EQ(VelmoSceneLoader::NextSceneName(), "first");
-    wipe->Destroy();
+    wipe->object->Destroy();
 }
 
 }  // namespace
