@@ -16,7 +16,7 @@ enum class CameraStateWood { main, left, right };    // what the camera sees of 
 class CameraWood : public Singleton<CameraWood> {
 public:
     std::vector<Ref<Camera>> cameraObjs;
-    Ref<Camera> addLayerCamera;                      // follows the main camera; draws the found thing over all else
+    Ref<Camera> addLayerCamera;                      // follows the main camera; draws dragged and found things over all else
     Ref<LeftRightButtonWood> leftRightButton;
     CameraStateWood cameraState = CameraStateWood::main;     // the view to which the camera returns from a piece of furniture
 
