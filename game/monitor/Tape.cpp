@@ -11,6 +11,7 @@ namespace {
 
 constexpr Vec3 HiddenPosition{-1.933f, 1.3f, -0.135f}, ShowPosition{-0.42f, 1.3f, -0.135f};
 constexpr float DefaultScale = 1.7f, DraggingScale = 1.5f;
+constexpr float Nearer = 0.3f;    // metres that it comes towards the camera while it is held: in front of the monitor's button
 
 const Camera& Eye() { return *MonitorCameraController::Instance()->mCamera; }
 
@@ -50,7 +51,7 @@ void TapeController::OnGrasp(const PointerEvent&) {
     StopShakeAnimation();
     object->SetLocalScale(Vec3(DraggingScale));
     initPosition = object->Position();
-    tapeDistanceToCamera = Eye().ToScreen(initPosition).z;
+    tapeDistanceToCamera = Eye().ToScreen(initPosition).z - Nearer;
     Sounds().PlaySceneSound("TY00_02点击或拖动某个物品");
     MonitorTapeSlotController::Instance()->SetToDraggingScale();
     MonitorTapeSlotController::Instance()->SwitchGlowEffect(true);
