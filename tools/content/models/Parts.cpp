@@ -464,7 +464,9 @@ Shape PartReader::MakeShape(const Data& part, const Scope& scope) const {
         const bool round = part["sheet"].IsNumber();
         Vec2 size = round ? Vec2(Number(part["sheet"])) : pair("sheet");
         auto at = [=](float u, float v) { return Vec3(u * size.x, v * size.y, 0); };
-        Shape sheet = round ? Pillow(Circle(size.x, Segments(36, 12)), 0, 0) : Sheet({-1, 1}, {-1, 1}, at, {0, 0, -1});
+        const Outline edge =
+            round ? Circle(size.x, Segments(36, 12)) : Outline{-size, {size.x, -size.y}, size, {-size.x, size.y}};
+        Shape sheet = round || corner > 0 ? Pillow(edge, corner, 0) : Sheet({-1, 1}, {-1, 1}, at, {0, 0, -1});
         for (auto& c : sheet.corners) c.coordinate = {0.5f - c.at.x / size.x / 2, 0.5f + c.at.y / size.y / 2};
         return sheet;
     }
