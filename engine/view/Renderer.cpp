@@ -14,6 +14,7 @@
 #include "view/ShadowMap.h"
 #include "view/SmoothFrame.h"
 #include "world/Clocks.h"
+#include "world/World.h"
 
 namespace engine {
 
@@ -454,6 +455,7 @@ void Renderer::Frame() {
             Draw(*camera, onto);
         };
         auto last = std::find_if(cameras.begin(), cameras.end(), [](const Camera* camera) { return camera->depth >= OverCanvases; });
+        if (world.CoveredBy()) last = cameras.end();    // the canvas that covers the game is in front of everything
         std::for_each(cameras.begin(), last, draw);
         if (full) parts->smooth.End(parts->picture->Frame());
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
