@@ -119,6 +119,11 @@ void QuibEscapeEmpty::OnEscapeClick() {
     text->colour = {0, 0, 0};
 }
 
+void QuibAndroidEscapeController::OnFirstFrame() {
+    SelectChaneelBack();
+    if (!object->Parent()) object->KeepAcrossScenes();    // else it lives as long as its parent
+}
+
 void QuibAndroidEscapeController::SelectChaneelBack() {
     if (BasicEntry::IsIOSPlatform()) return;
     bool abroad = BasicEntryInternalExt::IsChannelInternational();

@@ -91,7 +91,7 @@ class QuibAndroidEscapeController : public Component {
 public:
     static Ref<QuibEscapeModuleBase> CurrentInstance() { return currentInstance; }
     void SelectChaneelBack();
-    void OnFirstFrame() override { SelectChaneelBack(); }
+    void OnFirstFrame() override;
 
 private:
     inline static Ref<QuibEscapeModuleBase> currentInstance;
